@@ -150,8 +150,9 @@ public sealed partial class ShopService
 
     void BuyAheadOfServer(ShopItemResponse offer, BuyItemPayload payload, Metric metric, Action onConfirmed)
     {
+        // The player has been told why.
         if (!LocalRewards.HandleShopPurchase(offer.Item, metric))
-            return;
+            throw new OperationCanceledException();
 
         var (renewal, left) = offer.LimitedPurchase is { } limit ? (limit.RefreshTime, limit.Remaining - 1) : default;
         var sale = content.ShowClaimed(MarkSold);

@@ -56,7 +56,6 @@ public static partial class Kit
             CellSize = new Vector2(cellWidth, cellHeight),
             Spacing = new Vector2(Space.Medium),
             ChildAlignment = Anchor.Top,
-            KeepsEmptyCells = true,
         };
         return Node(nameof(Grid), grid).WithChildren(children);
     }

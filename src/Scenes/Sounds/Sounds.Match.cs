@@ -18,14 +18,19 @@ public static partial class Sounds
         }
     );
 
-    public static readonly SoundEvent OpponentFound = Grand(
+    public static readonly SoundEvent OpponentFound = Effect(
         PLAY_OPPONENT_FOUND,
-        Drum(-24).Times(0.8f),
-        Drum(-29).At(0.3f).Times(0.8f),
-        Strum(0.05f, -12, -5, 0, 3, 7).At(0.3f).Times(0.8f),
-        Call(0.2f, -5, 0).At(0.3f).Times(0.65f),
-        Call(1.2f, 0, 7).At(0.5f).Times(0.65f),
-        Chime(0.06f, 12, 19, 24).At(0.5f).Times(0.8f)
+        Together(
+            Drum(-24),
+            Drum(-29).At(0.3f),
+            Strum(0.05f, -12, -5, 0, 3, 7).At(0.3f),
+            Call(0.2f, -5, 0).At(0.3f).Times(0.8f),
+            Call(1.2f, 0, 7).At(0.5f).Times(0.8f),
+            Chime(0.06f, 12, 19, 24).At(0.5f)
+        ),
+        semitones: 0,
+        StepBack,
+        gain: 0.8f
     );
     public static readonly SoundEvent MatchStart = Tuned(PLAY_GAME_START, Drum(-24, 1.6f), Swell(1.8f, -24, -17, -12));
     public static readonly SoundEvent BoardAppears = Handled(

@@ -51,13 +51,6 @@ public class GridLayoutGroup : LayoutGroup
         set => SetAndMarkDirty(ref field, Math.Max(1, value));
     } = 2;
 
-    /// <summary>Aligns a single, short line as if it were full, so that its cells stay where they will be once it is.</summary>
-    public bool KeepsEmptyCells
-    {
-        get;
-        set => SetAndMarkDirty(ref field, value);
-    }
-
     public override void ApplyLayout(Axis axis)
     {
         if (axis == Axis.Horizontal)
@@ -93,13 +86,13 @@ public class GridLayoutGroup : LayoutGroup
         return new LayoutSize(extent, extent, -1);
     }
 
-    /// <summary>The columns and rows that the children occupy.</summary>
+    /// <summary>
+    /// The columns and rows that the children occupy. A single, short line counts as full, so that its cells stay where they will be
+    /// once it is.
+    /// </summary>
     protected Vector2Int UsedCells()
     {
-        var count = Math.Max(
-            KeepsEmptyCells && Constraint != GridConstraint.Flexible ? ConstraintCount : 1,
-            LayoutChildren.Count
-        );
+        var count = Math.Max(Constraint == GridConstraint.Flexible ? 1 : ConstraintCount, LayoutChildren.Count);
         var (columns, rows) = Constraint switch
         {
             GridConstraint.FixedColumnCount => (ConstraintCount, LinesFor(count, ConstraintCount)),

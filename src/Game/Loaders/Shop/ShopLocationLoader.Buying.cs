@@ -79,7 +79,7 @@ public sealed partial class ShopLocationLoader
                 shopService.GetShopItem(item.Id)?.BundleReward is { } contents
                 && contents.Any(reward => reward.AssetType != AssetType.Currency)
             )
-                HoldOut(contents[0]).Forget();
+                HoldOut(item, contents[0]).Forget();
             shopFullscreenViewModel?.SetActive(false);
         }
 
@@ -101,17 +101,18 @@ public sealed partial class ShopLocationLoader
     }
 
     /// <summary>A click gives the shop back, as does a server that takes long.</summary>
-    async Task HoldOut(BundleRewardItem reward)
+    /// <param name="reward">Stands for the item, unless a preview shows it already.</param>
+    async Task HoldOut(ShopItemData item, BundleRewardItem reward)
     {
         if (bought is not { } view)
             return;
 
-        var model = CreateControl(reward, showRarity: false, offersUpgrade: false);
-        (model.ShowCloseButton, model.AutoClose) = (false, true);
+        var shown = IsOpen(item) ? shopFullscreenViewModel?.Model?.FullscreenControlModel : null;
+        var model = shown ?? CreateControl(reward, showRarity: false, offersUpgrade: false);
+        (model.ShowCloseButton, model.AutoClose, model.OnClosePressed) = (false, true, null);
         view.Model = model;
 
-        // In the preview it stands there already.
-        if (shopFullscreenViewModel is { IsActiveAndEnabled: true })
+        if (shown is not null)
             view.Show(true);
         else
             view.ShowAnim(true).Forget();

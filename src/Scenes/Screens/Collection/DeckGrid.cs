@@ -12,8 +12,7 @@ sealed class DeckGrid : GridLayoutGroup
 
     public DeckGrid()
     {
-        (Constraint, ChildAlignment) = (GridConstraint.FixedColumnCount, Anchor.Top);
-        (StartAxis, KeepsEmptyCells) = (Axis.Horizontal, true);
+        (Constraint, ChildAlignment, StartAxis) = (GridConstraint.FixedColumnCount, Anchor.Top, Axis.Horizontal);
         Arrange(Columns);
     }
 
