@@ -34,14 +34,18 @@ public sealed class Recording(string name)
         }
     }
 
-    /// <summary>Both sides in one, which are kept only while sounds are being made of them.</summary>
+    /// <summary>Those of a note, which has one channel. They are kept only while sounds are being made of them.</summary>
     internal Samples Samples
     {
         get
         {
-            if (!samples.TryGetTarget(out var decoded))
-                samples.SetTarget(decoded = Decode());
-            return decoded;
+            // Several sounds may be made of it at the same time.
+            lock (samples)
+            {
+                if (!samples.TryGetTarget(out var decoded))
+                    samples.SetTarget(decoded = Decode());
+                return decoded;
+            }
         }
     }
 
@@ -57,13 +61,9 @@ public sealed class Recording(string name)
     Samples Decode()
     {
         using var reader = Open();
-        var interleaved = new float[reader.TotalSamples * reader.Channels];
-        for (int read, at = 0; (read = reader.ReadSamples(interleaved.AsSpan(at))) > 0; )
+        var values = new float[reader.TotalSamples];
+        for (int read, at = 0; (read = reader.ReadSamples(values.AsSpan(at))) > 0; )
             at += read;
-
-        var mono = new float[reader.TotalSamples];
-        for (var i = 0; i < interleaved.Length; i++)
-            mono[i / reader.Channels] += interleaved[i] / reader.Channels;
-        return new(mono, reader.SampleRate);
+        return new(values, reader.SampleRate);
     }
 }

@@ -8,69 +8,77 @@ sealed class Samples
 {
     const int BlockLength = 128;
 
-    /// <summary>The leap from the lowest value to the highest needs no more.</summary>
-    const int MostBits = 17;
-
     readonly Block[] blocks;
     readonly byte[] changes;
-    readonly float stepSize;
+    readonly float peak = float.Epsilon;
 
     public Samples(float[] values, int rate)
     {
         (Rate, Length) = (rate, values.Length);
-        var peak = float.Epsilon;
         foreach (var value in values)
             peak = MathF.Max(peak, MathF.Abs(value));
 
-        stepSize = peak / short.MaxValue;
         blocks = new Block[(Length + BlockLength - 1) / BlockLength];
-        changes = Pack(Array.ConvertAll(values, value => (int)MathF.Round(value / peak * short.MaxValue)));
+        changes = new byte[Measure(values) / 8 + sizeof(uint)];
+        Pack(values);
     }
 
     /// <summary>Samples a second.</summary>
     public int Rate { get; }
     public int Length { get; }
 
-    byte[] Pack(int[] steps)
+    /// <summary>Finds the fewest bits for each block, and gives the sum.</summary>
+    int Measure(float[] values)
     {
-        var packed = new byte[steps.Length * MostBits / 8 + sizeof(uint)];
         var (end, last, slope) = (0, 0, 0);
-        Span<int> bySlope = stackalloc int[BlockLength];
-        Span<int> byBend = stackalloc int[BlockLength];
         for (var i = 0; i < blocks.Length; i++)
         {
-            var block = steps.AsSpan(i * BlockLength, Math.Min(BlockLength, steps.Length - i * BlockLength));
-            var (before, slopeBefore) = (last, slope);
-            for (var j = 0; j < block.Length; j++)
+            var (start, before, slopeBefore) = (end, last, slope);
+            var (slopes, bends) = (0, 0);
+            var block = BlockOf(values, i);
+            foreach (var value in block)
             {
-                bySlope[j] = block[j] - last;
-                byBend[j] = bySlope[j] - slope;
-                (last, slope) = (block[j], bySlope[j]);
+                var change = StepsOf(value) - last;
+                slopes |= WithoutSign(change);
+                bends |= WithoutSign(change - slope);
+                (last, slope) = (last + change, change);
             }
 
-            var (slopeBits, bendBits) = (BitsOf(bySlope[..block.Length]), BitsOf(byBend[..block.Length]));
-            var bends = bendBits < slopeBits;
-            var bits = Math.Min(slopeBits, bendBits);
-            blocks[i] = new(end, before, slopeBefore, (byte)bits, bends);
-            foreach (var change in (bends ? byBend : bySlope)[..block.Length])
+            var bits = Math.Min(BitsOf(slopes), BitsOf(bends));
+            blocks[i] = new(start, before, slopeBefore, (byte)bits, Bends: bits < BitsOf(slopes));
+            end += bits * block.Length;
+        }
+        return end;
+    }
+
+    void Pack(float[] values)
+    {
+        for (var i = 0; i < blocks.Length; i++)
+        {
+            var (end, last, slope, bits, bends) = blocks[i];
+            foreach (var value in BlockOf(values, i))
             {
-                var place = packed.AsSpan(end >> 3);
-                var added = ((uint)change & ((1u << bits) - 1)) << (end & 7);
-                BinaryPrimitives.WriteUInt32LittleEndian(place, BinaryPrimitives.ReadUInt32LittleEndian(place) | added);
-                end += bits;
+                var change = StepsOf(value) - last;
+                var kept = (uint)(bends ? change - slope : change) & ((1u << bits) - 1);
+                var place = changes.AsSpan(end >> 3);
+                BinaryPrimitives.WriteUInt32LittleEndian(
+                    place,
+                    BinaryPrimitives.ReadUInt32LittleEndian(place) | (kept << (end & 7))
+                );
+                (end, last, slope) = (end + bits, last + change, change);
             }
         }
-        return packed[..(end / 8 + sizeof(uint))];
     }
 
-    /// <summary>The fewest bits that hold each of the changes, and its sign.</summary>
-    static int BitsOf(ReadOnlySpan<int> changes)
-    {
-        var all = 0;
-        foreach (var change in changes)
-            all |= change < 0 ? ~change : change;
-        return BitOperations.Log2(((uint)all << 1) | 1) + 1;
-    }
+    static ReadOnlySpan<float> BlockOf(float[] values, int number) =>
+        values.AsSpan(number * BlockLength, Math.Min(BlockLength, values.Length - number * BlockLength));
+
+    int StepsOf(float value) => (int)MathF.Round(value / peak * short.MaxValue);
+
+    static int WithoutSign(int change) => change < 0 ? ~change : change;
+
+    /// <summary>The fewest that hold each of the changes joined here, and its sign.</summary>
+    static int BitsOf(int changes) => BitOperations.Log2(((uint)changes << 1) | 1) + 1;
 
     /// <summary>Where a block's changes start, in bits, what they change, and whether that is the slope.</summary>
     readonly record struct Block(int Start, int Before, int SlopeBefore, byte Bits, bool Bends);
@@ -101,13 +109,14 @@ sealed class Samples
         {
             var (place, value, slope, bits, bends) = samples.blocks[number];
             var count = Math.Min(BlockLength, samples.Length - number * BlockLength);
+            var stepSize = samples.peak / short.MaxValue;
             for (var i = 0; i < count; i++, place += bits)
             {
                 var word = BinaryPrimitives.ReadUInt32LittleEndian(samples.changes.AsSpan(place >> 3));
                 var change = (int)(word << (32 - bits - (place & 7))) >> (32 - bits);
                 slope = bends ? slope + change : change;
                 value += slope;
-                values[i] = value * samples.stepSize;
+                values[i] = value * stepSize;
             }
             unpacked = number;
         }
