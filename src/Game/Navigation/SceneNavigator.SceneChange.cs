@@ -135,9 +135,12 @@ public sealed partial class SceneNavigator
         await Unload(currentScene);
         currentScene = null;
 
-        // Its memory is given back before the next screen asks for more.
-        if (isCovered)
-            Application.Current.AnnounceLull();
+        if (!isCovered)
+            return;
+
+        // Its memory is given back before the next screen asks for more. Its pictures go a frame after it.
+        await Wait.NextFrame();
+        Application.Current.AnnounceLull();
     }
 
     async Task UnloadDialog()
