@@ -22,6 +22,7 @@ public static partial class Widgets
     /// <summary>A reward above its amount, which stands in the gap, and whose letters do not grow with the picture.</summary>
     static SceneObject Spoil(RewardVisualViewModel view) =>
         Box(
+            CardLight(view),
             DressRewardTile(view, TypeSize.Heading).Fill(),
             view.rewardVisualAmount!.amountContainer!.Dock(
                 Anchor.Bottom,
@@ -29,6 +30,17 @@ public static partial class Widgets
                 inset: -SpoilsAmountHeight
             )
         );
+
+    /// <summary>A card is edged with the light of its rarity, as when it came out of its pack.</summary>
+    static SceneObject CardLight(RewardVisualViewModel view)
+    {
+        var light = CardTemplates.Around(CardPictures.Outline, Colour.Clear);
+        var shown = new Follower(
+            () => view.assetViewModel!.cardContainer!.ActiveSelf ? 1 : 0,
+            alpha => light.Colour = Palette.Of(view.assetViewModel!.card!.Model?.Rarity ?? default).WithAlpha(alpha)
+        );
+        return ScaleToFit(CardPictures.Width, CardPictures.Height, Box(light).With(shown));
+    }
 
     /// <summary>Square cells in centred rows, as large as lets all of them fit.</summary>
     sealed class SpoilsLayout : LayoutGroup
