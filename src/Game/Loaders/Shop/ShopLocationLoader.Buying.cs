@@ -79,7 +79,7 @@ public sealed partial class ShopLocationLoader
                 shopService.GetShopItem(item.Id)?.BundleReward is { } contents
                 && contents.Any(reward => reward.AssetType != AssetType.Currency)
             )
-                HoldOut(item, contents[0]).Forget();
+                HoldOut(item, contents).Forget();
             shopFullscreenViewModel?.SetActive(false);
         }
 
@@ -101,14 +101,17 @@ public sealed partial class ShopLocationLoader
     }
 
     /// <summary>A click gives the shop back, as does a server that takes long.</summary>
-    /// <param name="reward">Stands for the item, unless a preview shows it already.</param>
-    async Task HoldOut(ShopItemData item, BundleRewardItem reward)
+    /// <param name="contents">The first stands for all, unless a preview shows another of them.</param>
+    async Task HoldOut(ShopItemData item, BundleRewardItem[] contents)
     {
         if (bought is not { } view)
             return;
 
-        var shown = IsOpen(item) ? shopFullscreenViewModel?.Model?.FullscreenControlModel : null;
-        var model = shown ?? CreateControl(reward, showRarity: false, offersUpgrade: false);
+        var preview = IsOpen(item) ? shopFullscreenViewModel?.Model : null;
+        var shown = contents.Any(reward => reward.AssetId == preview?.RewardVisualAmountModel?.AssetId)
+            ? preview?.FullscreenControlModel
+            : null;
+        var model = shown ?? CreateControl(contents[0], showRarity: false, offersUpgrade: false);
         (model.ShowCloseButton, model.AutoClose, model.OnClosePressed) = (false, true, null);
         view.Model = model;
 

@@ -12,7 +12,7 @@ sealed class DeckGrid : GridLayoutGroup
 
     public DeckGrid()
     {
-        (Constraint, ChildAlignment, StartAxis) = (GridConstraint.FixedColumnCount, Anchor.Top, Axis.Horizontal);
+        (Constraint, ChildAlignment) = (GridConstraint.FixedColumnCount, Anchor.Top);
         Arrange(Columns);
     }
 
