@@ -134,7 +134,8 @@ public static partial class MatchHud
                 .Fades();
             words.WithChildren(view.subtitleContainer);
 
-            var room = Box(Scrim().Tint(Palette.Deep), hall.Scene, words);
+            var room = Box(Scrim().Tint(Palette.Deep), hall.Scene, words).Opacity(0);
+            room.Add(new UnseenTable(room.GetComponent<CanvasGroup>()!));
             var stage = Box(room, seated)
                 .Ghost()
                 .ComesAndGoes(
@@ -293,6 +294,19 @@ public static partial class MatchHud
                     .Span(0.05f, 0, 0.95f, 1 - (face + rim) * CardTemplates.Aspect / SeatedWidth)
             );
         });
+
+    /// <summary>Spares the camera the table for as long as the hall hides it.</summary>
+    sealed class UnseenTable(CanvasGroup hall) : Component
+    {
+        Camera? camera;
+        int layers;
+
+        protected override void OnEnabled() => layers = (camera = Camera.Main)?.CullingMask ?? 0;
+
+        protected override void OnLateUpdate() => camera?.CullingMask = hall.Alpha < 1 ? layers : 0;
+
+        protected override void OnDisabled() => camera?.CullingMask = layers;
+    }
 
     /// <summary>Has a result told in the hall, and then lets the player choose where to go from there.</summary>
     sealed class Staging(SceneObject stage, SceneObject choice) : Component
