@@ -134,8 +134,7 @@ public static partial class MatchHud
                 .Fades();
             words.WithChildren(view.subtitleContainer);
 
-            var room = Box(Scrim().Tint(Palette.Deep), hall.Scene, words).Opacity(0);
-            room.Add(new UnseenTable(room.GetComponent<CanvasGroup>()!));
+            var room = Box(Scrim().Tint(Palette.Deep), hall.Scene, words).Opacity(0).With(new UnseenTable());
             var stage = Box(room, seated)
                 .Ghost()
                 .ComesAndGoes(
@@ -296,14 +295,14 @@ public static partial class MatchHud
         });
 
     /// <summary>Spares the camera the table for as long as the hall hides it.</summary>
-    sealed class UnseenTable(CanvasGroup hall) : Component
+    sealed class UnseenTable : Component
     {
         Camera? camera;
         int layers;
 
         protected override void OnEnabled() => layers = (camera = Camera.Main)?.CullingMask ?? 0;
 
-        protected override void OnLateUpdate() => camera?.CullingMask = hall.Alpha < 1 ? layers : 0;
+        protected override void OnLateUpdate() => camera?.CullingMask = CanvasGroup.AlphaOf(Transform) < 1 ? layers : 0;
 
         protected override void OnDisabled() => camera?.CullingMask = layers;
     }
