@@ -28,6 +28,7 @@ sealed unsafe class GameWindow : IDisplay, IDisposable
     readonly IPresenter presenter;
     SKSizeI pixels;
     SKRectI picture;
+    SKSurface? cleared;
 
     public GameWindow(Vector2Int? wanted)
     {
@@ -94,8 +95,11 @@ sealed unsafe class GameWindow : IDisplay, IDisposable
         if (presenter.BeginFrame(pixels) is not { } surface)
             return;
 
-        if (picture.Width < pixels.Width)
+        if (surface != cleared)
+        {
             surface.Canvas.Clear(Beyond);
+            cleared = surface;
+        }
         RenderSystem.Current.DrawWindow(surface, picture);
         presenter.Present();
     }

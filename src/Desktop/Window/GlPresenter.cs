@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace QuillmoorGames.Velk.Desktop;
 
-/// <summary>Draws straight into the window with OpenGL.</summary>
+/// <summary>Draws with OpenGL, and copies each frame into the window.</summary>
 sealed unsafe class GlPresenter : IPresenter
 {
     const int ManyCores = 8;
@@ -20,9 +20,7 @@ sealed unsafe class GlPresenter : IPresenter
     readonly SDL_GLContextState* context;
     readonly GRContext device;
     readonly GlBatches batches = new();
-    GRBackendRenderTarget? target;
-    SKSurface? surface;
-    SKSizeI surfaceSize;
+    GlPicture? picture;
 
     GlPresenter(SDL_Window* window, SDL_GLContextState* context, GRContext device)
     {
@@ -41,6 +39,9 @@ sealed unsafe class GlPresenter : IPresenter
         // Software OpenGL would draw on every core, and each frame would wait for whichever had other work to do.
         if (Environment.ProcessorCount >= ManyCores)
             SDL_setenv_unsafe("LP_NUM_THREADS", $"{Environment.ProcessorCount - SpareCores}", overwrite: 0);
+
+        // Its short cut for rectangles mixes up red and blue, where the picture has blue first.
+        SDL_setenv_unsafe("LP_PERF", "no_rast_linear", overwrite: 1);
 
         // The window only ever receives a finished picture.
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 0);
@@ -65,7 +66,7 @@ sealed unsafe class GlPresenter : IPresenter
             name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name)
         );
         var options = new GRContextOptions { GlyphCacheTextureMaximumBytes = GlyphPageBytes };
-        if (functions is not null && GRContext.CreateGl(functions, options) is { } device)
+        if (functions is not null && GlPicture.IsSupported && GRContext.CreateGl(functions, options) is { } device)
             return new GlPresenter(window, context, device);
 
         SDL_GL_DestroyContext(context);
@@ -85,31 +86,25 @@ sealed unsafe class GlPresenter : IPresenter
 
     public SKSurface? BeginFrame(SKSizeI size)
     {
-        if (surface is not null && size == surfaceSize)
-            return surface;
-
-        ReleaseSurface();
-        surfaceSize = size;
-        target = new GRBackendRenderTarget(
-            size.Width,
-            size.Height,
-            sampleCount: 0,
-            stencilBits: 0,
-            new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat())
-        );
-        return surface = SKSurface.Create(device, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+        if (picture?.Size != size)
+        {
+            picture?.Dispose();
+            picture = new GlPicture(device, size);
+        }
+        return picture.Surface;
     }
 
     public void Present()
     {
         device.Flush();
+        picture?.CopyToWindow();
         SDL_GL_SwapWindow(window);
         device.PurgeUnusedResources(UnusedTextureMilliseconds);
     }
 
     public void Dispose()
     {
-        ReleaseSurface();
+        picture?.Dispose();
         (Graphics.Device, Graphics.StartDevice) = (null, null);
         device.AbandonContext(releaseResources: true);
         device.Dispose();
@@ -121,11 +116,5 @@ sealed unsafe class GlPresenter : IPresenter
     {
         device.Flush();
         batches.Submit();
-    }
-
-    void ReleaseSurface()
-    {
-        surface?.Dispose();
-        target?.Dispose();
     }
 }

@@ -56,8 +56,8 @@ public sealed class RenderSystem : EngineSystem
         drawables.BelowLayer = belowLayer;
         if (ResolutionScale(area) < 1)
         {
-            using var reduced = new KeptPicture(PictureSize(area));
-            DrawThrough(reduced, surface, area);
+            using var reduced = new KeptPicture(surface, area, PictureSize(area));
+            DrawInto(reduced, area);
         }
         else
         {
@@ -68,18 +68,21 @@ public sealed class RenderSystem : EngineSystem
         drawables.BelowLayer = null;
     }
 
-    /// <summary>Shows the same picture, but keeps it, and draws again only the parts that differ from the last frame's.</summary>
+    /// <summary>
+    /// Shows the same picture, but draws again only the parts that differ from the last frame's, which the surface must
+    /// have kept.
+    /// </summary>
     public void DrawWindow(SKSurface surface, SKRectI area)
     {
         context.IsExact = false;
         SweepTextures();
         DrawTextures();
-        if (window?.Size != PictureSize(area))
+        if (window?.Fits(surface, area, PictureSize(area)) != true)
         {
             window?.Dispose();
-            window = new KeptPicture(PictureSize(area));
+            window = new KeptPicture(surface, area, PictureSize(area));
         }
-        DrawThrough(window, surface, area);
+        DrawInto(window, area);
     }
 
     /// <summary>The calls that drawing the screen would make, for measuring. Cameras' textures stay as they are.</summary>
@@ -171,12 +174,11 @@ public sealed class RenderSystem : EngineSystem
         }
     }
 
-    void DrawThrough(KeptPicture picture, SKSurface surface, SKRectI area)
+    void DrawInto(KeptPicture picture, SKRectI area)
     {
         picture.Open(context);
         DrawCamerasAndOverlay(ResolutionScale(area));
         picture.Close(context);
-        picture.Show(surface.Canvas, area);
     }
 
     void DrawCamerasAndOverlay(float scale)

@@ -7,7 +7,7 @@ namespace Games.Quillmoor.Engine.Rendering;
 /// Finds where a picture differs from the last. Each tile of it has a hash of the calls that touch it, in their order, so
 /// whatever appears, goes, moves, changes or is sorted anew is found with no word from the scene.
 /// </summary>
-sealed class DamageMap(SKSizeI size)
+sealed class DamageMap(SKRectI area)
 {
     const int Tile = 16;
 
@@ -16,10 +16,10 @@ sealed class DamageMap(SKSizeI size)
 
     const int MostParts = 24;
 
-    readonly int columns = TilesIn(size.Width);
+    readonly int columns = TilesIn(area.Right);
     readonly List<SKRectI> parts = new(MostParts + 1);
-    ulong[] tiles = new ulong[TilesIn(size.Width) * TilesIn(size.Height)];
-    ulong[] formerTiles = new ulong[TilesIn(size.Width) * TilesIn(size.Height)];
+    ulong[] tiles = new ulong[TilesIn(area.Right) * TilesIn(area.Bottom)];
+    ulong[] formerTiles = new ulong[TilesIn(area.Right) * TilesIn(area.Bottom)];
 
     /// <summary>Makes all of the next picture count as changed.</summary>
     public void Forget() => Array.Clear(tiles);
@@ -38,7 +38,7 @@ sealed class DamageMap(SKSizeI size)
         }
 
         parts.Clear();
-        for (var row = 0; row * columns < tiles.Length; row++)
+        for (var row = area.Top / Tile; row * Tile < area.Bottom; row++)
             AddChangedRuns(row);
         return CollectionsMarshal.AsSpan(parts);
     }
@@ -66,14 +66,13 @@ sealed class DamageMap(SKSizeI size)
 
     void AddChangedRuns(int row)
     {
-        var (top, bottom) = (row * Tile, Math.Min((row + 1) * Tile, size.Height));
-        for (var column = 0; column < columns; column++)
+        for (var column = area.Left / Tile; column < columns; column++)
         {
             var first = column;
             while (column < columns && tiles[row * columns + column] != formerTiles[row * columns + column])
                 column++;
             if (column > first)
-                AddPart(new SKRectI(first * Tile, top, Math.Min(column * Tile, size.Width), bottom));
+                AddPart(SKRectI.Intersect(new(first * Tile, row * Tile, column * Tile, (row + 1) * Tile), area));
         }
     }
 

@@ -6,7 +6,7 @@ namespace Games.Quillmoor.Engine.Rendering;
 /// The pixels of the still layers that a picture begins with, such as scenery with a table on it. Whatever moves
 /// over them then costs one copy in place of them all.
 /// </summary>
-sealed class KeptBackdrop(SKSizeI size) : IDisposable
+sealed class KeptBackdrop(SKRectI area) : IDisposable
 {
     /// <summary>Slow effects stand still for nearly as long between their steps.</summary>
     const int FramesBeforeKeeping = 6;
@@ -16,7 +16,7 @@ sealed class KeptBackdrop(SKSizeI size) : IDisposable
     const float LeastCover = 1.5f;
 
     readonly SKPaint copy = new() { BlendMode = SKBlendMode.Src };
-    readonly RenderTexture texture = new(size.Width, size.Height);
+    readonly RenderTexture texture = new(area.Right, area.Bottom);
     readonly List<(int Signature, int Frames)> ages = [];
     readonly List<(int Signature, SKRectI Bounds)> kept = [];
     SKSurface? surface;
@@ -97,7 +97,7 @@ sealed class KeptBackdrop(SKSizeI size) : IDisposable
         var (count, cover) = (0, 0f);
         for (var i = 0; i < calls.Length && calls[i].Kind != DrawCallKind.BeginLayer; i++)
         {
-            var share = (float)calls[i].Bounds.Width * calls[i].Bounds.Height / (size.Width * size.Height);
+            var share = (float)calls[i].Bounds.Width * calls[i].Bounds.Height / (area.Width * area.Height);
             cover += calls[i].Kind == DrawCallKind.Clear ? 0 : share;
             if (share >= leastShare && cover >= LeastCover)
                 count = i + 1;

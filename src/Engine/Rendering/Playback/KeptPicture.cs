@@ -2,27 +2,34 @@ using SkiaSharp;
 
 namespace Games.Quillmoor.Engine.Rendering;
 
-/// <summary>The window's picture, kept from frame to frame so that only what has changed is drawn again.</summary>
+/// <summary>
+/// The picture in an area of a surface, which keeps it from frame to frame so that only what has changed is drawn again.
+/// At a lower resolution it is drawn in a texture, and stretched over the area.
+/// </summary>
 sealed class KeptPicture : IDisposable
 {
     readonly SKPaint copy = new() { BlendMode = SKBlendMode.Src };
-    readonly RenderTexture texture;
+    readonly SKSurface target;
+    readonly SKRectI area;
+    readonly RenderTexture? reduced;
+    readonly SKSurface surface;
+    readonly SKRectI drawn;
     readonly DamageMap damage;
     readonly KeptBackdrop backdrop;
-    readonly SKSurface surface;
 
-    public KeptPicture(SKSizeI size)
+    public KeptPicture(SKSurface target, SKRectI area, SKSizeI size)
     {
-        Size = size;
-        texture = new RenderTexture(size.Width, size.Height);
-        damage = new DamageMap(size);
-        backdrop = new KeptBackdrop(size);
-        surface = texture.BeginDrawing();
+        (this.target, this.area) = (target, area);
+        reduced = size == area.Size ? null : new RenderTexture(size.Width, size.Height);
+        (surface, drawn) = reduced is null ? (target, area) : (reduced.BeginDrawing(), SKRectI.Create(size));
+        damage = new DamageMap(drawn);
+        backdrop = new KeptBackdrop(drawn);
     }
 
-    public SKSizeI Size { get; }
+    public bool Fits(SKSurface target, SKRectI area, SKSizeI size) =>
+        this.target == target && this.area == area && drawn.Size == size;
 
-    public void Open(DrawContext context) => context.Open(surface, SKRectI.Create(Size));
+    public void Open(DrawContext context) => context.Open(surface, drawn);
 
     /// <summary>Brings the picture up to date with what has been drawn since the context was opened.</summary>
     public void Close(DrawContext context)
@@ -31,12 +38,26 @@ sealed class KeptPicture : IDisposable
         {
             damage.Forget();
             context.Flush();
-            return;
         }
+        else
+            DrawChanges(context);
 
+        if (reduced is not null)
+            Stretch(target.Canvas);
+    }
+
+    public void Dispose()
+    {
+        reduced?.Destroy();
+        backdrop.Dispose();
+        copy.Dispose();
+    }
+
+    void DrawChanges(DrawContext context)
+    {
         context.List.DropHidden();
         var parts = damage.Compare(context.List);
-        backdrop.Update(context.List, isDrawnWhole: parts is [var only] && only.Size == Size);
+        backdrop.Update(context.List, isDrawnWhole: parts is [var only] && only == drawn);
         foreach (var part in parts)
         {
             backdrop.Show(context.Canvas, part);
@@ -45,25 +66,11 @@ sealed class KeptPicture : IDisposable
         context.List.Forget();
     }
 
-    public void Show(SKCanvas canvas, SKRectI area)
+    void Stretch(SKCanvas canvas)
     {
-        var stretch = (X: (float)area.Width / Size.Width, Y: (float)area.Height / Size.Height);
-        var place = SKMatrix.CreateScaleTranslation(stretch.X, stretch.Y, area.Left, area.Top);
-        canvas.SetMatrix(place);
-        surface.Draw(
-            canvas,
-            0,
-            0,
-            new SKSamplingOptions(area.Size == Size ? SKFilterMode.Nearest : SKFilterMode.Linear),
-            copy
-        );
+        var stretch = (X: (float)area.Width / drawn.Width, Y: (float)area.Height / drawn.Height);
+        canvas.SetMatrix(SKMatrix.CreateScaleTranslation(stretch.X, stretch.Y, area.Left, area.Top));
+        surface.Draw(canvas, 0, 0, new SKSamplingOptions(SKFilterMode.Linear), copy);
         canvas.ResetMatrix();
-    }
-
-    public void Dispose()
-    {
-        texture.Destroy();
-        backdrop.Dispose();
-        copy.Dispose();
     }
 }
