@@ -21,7 +21,15 @@ public abstract class Component : ISceneNode
     public bool IsDestroyed { get; private set; }
 
     /// <summary>True from the enabled hook until the disabled hook.</summary>
-    public bool IsActiveAndEnabled { get; private set; }
+    public bool IsActiveAndEnabled
+    {
+        get;
+        private set
+        {
+            field = value;
+            SceneObject.StructureVersion++;
+        }
+    }
 
     public bool Enabled
     {

@@ -52,6 +52,7 @@ public sealed class SceneObject : ISceneNode
                 return;
 
             activeSelf = value;
+            StructureVersion++;
             RefreshActivity();
         }
     }
@@ -61,7 +62,10 @@ public sealed class SceneObject : ISceneNode
 
     SceneObject ISceneNode.SceneObject => this;
 
-    /// <summary>Changes whenever any object is moved or gains or loses a component, so that a search can be remembered till then.</summary>
+    /// <summary>
+    /// Changes whenever an object takes another place in the hierarchy, or an object or component comes, goes, wakes or
+    /// sleeps, so that a search can be remembered till then.
+    /// </summary>
     internal static int StructureVersion { get; set; }
 
     /// <summary>For the walks of every frame, which change nothing on their way.</summary>

@@ -28,6 +28,7 @@ public partial class Transform
 
             siblings.Remove(this);
             siblings.Insert(index, this);
+            SceneObject.StructureVersion++;
             Parent.SceneObject.Notify(HierarchyChange.Children);
         }
     }

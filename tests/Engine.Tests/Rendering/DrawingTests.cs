@@ -203,6 +203,23 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal(Colour.Red, At());
     }
 
+    [Fact]
+    public void WhatComesGoesOrChangesPlacesShowsAtOnce()
+    {
+        var (red, green) = (Square(Colour.Red), Square(Colour.Green));
+        var group = Add(new SortingGroup()).WithChildren(red, green);
+        Assert.Equal(Colour.Green, At());
+
+        red.Transform.SetAsLastSibling();
+        Assert.Equal(Colour.Red, At());
+        red.SceneObject.ActiveSelf = false;
+        Assert.Equal(Colour.Green, At());
+        group.SceneObject.ActiveSelf = false;
+        Assert.Equal(Colour.Black, At());
+        green.Transform.SetParent(null);
+        Assert.Equal(Colour.Green, At());
+    }
+
     [Theory]
     [InlineData(0, 1, true)]
     [InlineData(180, 1, false)]

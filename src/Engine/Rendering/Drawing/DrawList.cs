@@ -13,21 +13,25 @@ sealed class DrawList
 
     readonly List<Entry> entries = [];
     readonly List<(Component Mask, int Outer)> masks = [];
+    readonly List<(IDrawFade Fade, int Outer)> fades = [];
+    readonly List<float> opacities = [];
     readonly List<Sorted> sorted = [];
     readonly Dictionary<int, int> firstOfGroup = [];
     readonly ConditionalWeakTable<Component, Exception> failed = [];
+    int gatheredAt;
 
     /// <summary>The sorting layer that is left out with all above it, or null to draw them all.</summary>
     public string? BelowLayer { get; set; }
 
+    /// <summary>Most frames only move and fade what the last one had.</summary>
     public void Gather()
     {
-        entries.Clear();
-        masks.Clear();
-        var scenes = Application.Current.Scenes;
-        for (var i = 0; i < scenes.Loaded.Count; i++)
-            Gather(scenes.Loaded[i]);
-        Gather(scenes.Persistent);
+        if (gatheredAt != SceneObject.StructureVersion)
+            GatherAfresh();
+
+        opacities.Clear();
+        foreach (var (fade, outer) in fades)
+            opacities.Add(OpacityUnder(outer) * fade.Alpha);
     }
 
     public void Sort(Camera? camera)
@@ -63,10 +67,22 @@ sealed class DrawList
     /// <summary>Draws what was last sorted: all of it, or only the renderers on some object layers.</summary>
     public void Draw(DrawContext context, int? rendererLayers = null) => DrawGroup(context, None, rendererLayers);
 
+    void GatherAfresh()
+    {
+        gatheredAt = SceneObject.StructureVersion;
+        entries.Clear();
+        masks.Clear();
+        fades.Clear();
+        var scenes = Application.Current.Scenes;
+        for (var i = 0; i < scenes.Loaded.Count; i++)
+            Gather(scenes.Loaded[i]);
+        Gather(scenes.Persistent);
+    }
+
     void Gather(Scene scene)
     {
         for (var i = 0; i < scene.Roots.Count; i++)
-            Gather(scene.Roots[i], new Surroundings(None, None, 1));
+            Gather(scene.Roots[i], new Surroundings(None, None, None));
     }
 
     void Gather(SceneObject sceneObject, Surroundings around)
@@ -103,7 +119,8 @@ sealed class DrawList
                 masks.Add((component, around.Mask));
                 return around with { Mask = masks.Count - 1 };
             case IDrawFade fade:
-                return around with { Opacity = around.Opacity * fade.Alpha };
+                fades.Add((fade, around.Fade));
+                return around with { Fade = fades.Count - 1 };
             default:
                 return around;
         }
@@ -149,7 +166,8 @@ sealed class DrawList
 
     void DrawRenderer(DrawContext context, Renderer renderer, Surroundings around)
     {
-        if (around.Opacity <= 0)
+        var opacity = OpacityUnder(around.Fade);
+        if (opacity <= 0)
             return;
 
         var clips = 0;
@@ -159,14 +177,16 @@ sealed class DrawList
             context.PushClip(((IDrawMask)masks[i].Mask).ClipRect);
         }
 
-        context.Opacity = around.Opacity;
+        context.Opacity = opacity;
         renderer.Draw(context);
         for (; clips > 0; clips--)
             context.PopClip();
     }
 
-    /// <summary>What an object inherits from those above it; the group and the mask are indices.</summary>
-    readonly record struct Surroundings(int Group, int Mask, float Opacity);
+    float OpacityUnder(int fade) => fade == None ? 1 : opacities[fade];
+
+    /// <summary>The nearest of each above an object, by index.</summary>
+    readonly record struct Surroundings(int Group, int Mask, int Fade);
 
     /// <summary>A drawable, or else a sorting group.</summary>
     readonly record struct Entry(Component Component, IDrawable? Drawable, Surroundings Around);
