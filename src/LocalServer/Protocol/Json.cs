@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 
 namespace QuillmoorGames.Velk.LocalServer.Protocol;
 
@@ -15,6 +16,7 @@ public static class Json
             DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
             RespectNullableAnnotations = true,
             RespectRequiredConstructorParameters = true,
+            TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { AllowMissingNulls } },
             NumberHandling = JsonNumberHandling.AllowReadingFromString,
             Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
             Converters =
@@ -42,6 +44,13 @@ public static class Json
         {
             throw Refusal.Invalid($"Malformed request at {e.Path ?? "$"}.");
         }
+    }
+
+    /// <summary>A null is left out, so whatever may be null can be missing.</summary>
+    static void AllowMissingNulls(JsonTypeInfo type)
+    {
+        foreach (var member in type.Properties.Where(member => member.AssociatedParameter is { IsNullable: true }))
+            member.IsRequired = false;
     }
 
     /// <summary>Writes times in UTC at a fixed width, because the client sorts them as text.</summary>

@@ -31,6 +31,7 @@ sealed class MatchClient
     public JsonNode Side => State.At($"teams/{Team}");
     public Task<IMatchmakerMatched> Matched => matched.Task.WaitAsync(Patience);
     public bool HasEnded => State["end_state"] is not null;
+    public bool AwaitsRival => State.At($"teams/{1 - Team}")["return_by"] is not null;
 
     JsonNode? Payload => State["input_required"]?["payloads"]![$"{Team}"];
 
@@ -121,6 +122,20 @@ sealed class MatchClient
         );
         await Until(() => StatesSeen > seen);
     }
+
+    /// <summary>Loses the connection for so long that the rival is told to wait.</summary>
+    public async Task Leave(MatchClient rival, TestServer server)
+    {
+        await Socket.CloseAsync();
+        while (!rival.AwaitsRival)
+        {
+            server.Skip(TimeSpan.FromSeconds(1));
+            await Task.Delay(100);
+            await rival.CatchUp();
+        }
+    }
+
+    public async Task<MatchClient> Return() => await (await Connect(Player)).Join(MatchId);
 
     public Task UntilAsked() => Until(() => (bool?)Payload?["complete"] == false);
 

@@ -340,32 +340,19 @@ public sealed class MatchHostTests : IAsyncDisposable
         await gone.Send(Backup, new { id, full_turn = MatchClient.Placing() });
         await gone.CatchUp();
 
-        await Leave(gone);
-        var back = await (await MatchClient.Connect(gone.Player)).Join(gone.MatchId);
+        await gone.Leave(present, server);
+        var back = await gone.Return();
         await back.UntilAsked();
         Assert.Equal(id, back.Side.Text("planned_turn/id"));
-        await present.Until(() => !IsAwaited());
+        await present.Until(() => !present.AwaitsRival);
 
-        await Leave(back);
+        await back.Leave(present, server);
         server.Skip(TimeSpan.FromMinutes(3));
         await present.Until(() => present.HasEnded);
         Assert.Equal(
             (present.Team, "terminated"),
             (present.State.Int("end_state/winning_team"), present.State.Text("end_state/win_reason"))
         );
-
-        bool IsAwaited() => present.State.At($"teams/{gone.Team}")["return_by"] is not null;
-
-        async Task Leave(MatchClient client)
-        {
-            await client.Socket.CloseAsync();
-            while (!IsAwaited())
-            {
-                server.Skip(TimeSpan.FromSeconds(1));
-                await Task.Delay(100);
-                await present.CatchUp();
-            }
-        }
     }
 
     [Fact]

@@ -50,7 +50,7 @@ public sealed class RestartTests : IAsyncDisposable
     }
 
     [Fact]
-    public async Task ADuelKeepsBothPlansAndGivesTheTurnsTimeAgain()
+    public async Task ADuelWhosePlayerWentAndReturnedKeepsBothPlansAndGivesTheTurnsTimeAgain()
     {
         var (first, second) = (
             await MatchClient.Connect(await server.SignIn("first device")),
@@ -60,6 +60,10 @@ public sealed class RestartTests : IAsyncDisposable
         await second.Search();
         await first.Join((await first.Matched).MatchId);
         await second.Join((await second.Matched).MatchId);
+        await second.UntilAsked();
+        await first.Leave(second, server);
+        first = await first.Return();
+        await second.Until(() => !second.AwaitsRival);
         await first.Move();
         await second.Move();
 
