@@ -325,7 +325,7 @@ public sealed class MatchHostTests : IAsyncDisposable
     }
 
     [Fact]
-    public async Task ARivalWhoHasGoneIsAwaitedForAWhileAndFindsTheirPlanOnReturning()
+    public async Task ARivalWhoHasGoneFindsTheirPlanOnReturningAndLosesOnceSomebodyHasWaitedForThreeMinutes()
     {
         var (present, gone) = (await Connect(), await Connect());
         await present.Search();
@@ -347,12 +347,23 @@ public sealed class MatchHostTests : IAsyncDisposable
         await present.Until(() => !present.AwaitsRival);
 
         await back.Leave(present, server);
-        server.Skip(TimeSpan.FromMinutes(3));
+        server.Skip(TimeSpan.FromMinutes(2));
+        var returnBy = ReturnBy();
+        await present.Socket.CloseAsync();
+        while (server.Server.Backend.Matches.IsPlaying(present.Player.Id))
+            await Task.Delay(10);
+        server.Skip(TimeSpan.FromMinutes(5));
+        present = await present.Return();
+        await present.CatchUp();
+        Assert.Equal(returnBy + 5 * 60, ReturnBy());
+        server.Skip(TimeSpan.FromMinutes(1));
         await present.Until(() => present.HasEnded);
         Assert.Equal(
             (present.Team, "terminated"),
             (present.State.Int("end_state/winning_team"), present.State.Text("end_state/win_reason"))
         );
+
+        int ReturnBy() => present.State.Int($"teams/{1 - present.Team}/return_by");
     }
 
     [Fact]

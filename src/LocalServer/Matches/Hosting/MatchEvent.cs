@@ -16,7 +16,7 @@ abstract record MatchEvent(DateTimeOffset Time);
 sealed record Arrival(DateTimeOffset Time, string UserId) : MatchEvent(Time);
 
 /// <summary>One player waits for the other, who has gone, or nobody does any longer.</summary>
-sealed record Attendance(DateTimeOffset Time, string? Awaited) : MatchEvent(Time);
+sealed record Attendance(DateTimeOffset Time, Absence? Absence) : MatchEvent(Time);
 
 sealed record Message(DateTimeOffset Time, string UserId, ClientOp Op, byte[] Data) : MatchEvent(Time);
 

@@ -27,17 +27,8 @@ sealed partial class MatchRoom
     int extraSeconds;
     DateTimeOffset lastPresence;
 
-    /// <summary>Set while one player waits for the other to come back.</summary>
+    /// <summary>Set while one player waits for the other to come back. It stands still while neither is there.</summary>
     Absence? absence;
-
-    /// <summary>With nobody there to wait, nobody wins by waiting.</summary>
-    Seat? Awaited =>
-        !Terms.IsAgainstComputer
-        && opening.Count == 0
-        && Now - lastPresence >= BriefAbsence
-        && seats.FindAll(seat => seat.Connection is null) is [var gone]
-            ? gone
-            : null;
 
     /// <summary>The match stood still, so the turn is to have the whole of its time again.</summary>
     bool lostTime;
@@ -66,21 +57,23 @@ sealed partial class MatchRoom
             Advance(MatchRules.End(state, new(seats.Find(seat => seat.HasJoined)?.OwnTeam, WinReason.Idle)));
         else if (Terms.IsAgainstComputer && IsDeserted && Now - lastPresence >= PatienceForReturn)
             Forfeit(seats[0].UserId);
-        else if (Awaited?.OwnTeam != absence?.Team)
-            Take(new Attendance(Now, Awaited?.UserId));
-        else if (Now >= absence?.ReturnBy)
+        else if (!IsDeserted && FindAbsence() is var found && found != absence)
+            Take(new Attendance(Now, found));
+        else if (!IsDeserted && Now >= absence?.ReturnBy)
             Advance(MatchRules.End(state, new(1 - absence.Team, WinReason.Terminated)));
         else if (Now >= clock?.Deadline)
             Take(new TimeUp(Now));
     }
 
-    /// <summary>The turns go on meanwhile.</summary>
-    void AwaitReturnOf(string? userId)
+    /// <summary>Whom the player who is there waits for, while the turns go on.</summary>
+    Absence? FindAbsence()
     {
-        absence = userId is null
-            ? null
-            : new(seats.First(seat => seat.UserId == userId).OwnTeam, time + PatienceForRival);
-        Republish();
+        if (Terms.IsAgainstComputer || opening.Count > 0 || seats.Find(seat => seat.Connection is null) is not { } gone)
+            return null;
+        if (absence?.Team == gone.OwnTeam)
+            return absence;
+
+        return Now - lastPresence >= BriefAbsence ? new(gone.OwnTeam, Now + PatienceForRival) : null;
     }
 
     void OpenPrompt(int statesToWatch)

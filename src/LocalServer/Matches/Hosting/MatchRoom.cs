@@ -106,6 +106,9 @@ sealed partial class MatchRoom
                 earlier.SendPresences(Terms.Id, [], [earlier.Presence]);
         }
 
+        if (IsDeserted && !HasEnded && absence is { } wait)
+            Take(new Attendance(Now, wait with { ReturnBy = wait.ReturnBy + (Now - lastPresence) }));
+
         foreach (var other in seats)
             other.Connection?.SendPresences(Terms.Id, [connection.Presence], []);
         seat.Connection = connection;
@@ -156,7 +159,8 @@ sealed partial class MatchRoom
                 Admit(SeatFor(arrival.UserId));
                 break;
             case Attendance attendance:
-                AwaitReturnOf(attendance.Awaited);
+                absence = attendance.Absence;
+                Republish();
                 break;
             case Message message:
                 Handle(SeatFor(message.UserId), message.Op, message.Data);
