@@ -257,13 +257,16 @@ public sealed class MatchHostTests : IAsyncDisposable
     public async Task TwoPeopleMeetInALobbyAndALateOnesPlannedTurnIsPlayed()
     {
         var (host, guest, stranger) = (await Connect(), await Connect(), await Connect());
-        var code = (await host.Player.Call("create_lobby_code")).Text("code");
+        var code = await LobbyCodeOf(host);
         await Assert.ThrowsAnyAsync<Exception>(() => stranger.Search(lobbyCode: ""));
-        await host.Search(code);
         await stranger.Search();
         await guest.Search(code.ToLowerInvariant());
+        Assert.NotEqual(code, await LobbyCodeOf(stranger));
+        Assert.Equal(code, await LobbyCodeOf(host));
+        await host.Search(code);
         foreach (var client in new[] { host, guest })
             await client.Join((await client.Matched).MatchId);
+        Assert.NotEqual(code, await LobbyCodeOf(host));
         await host.Move();
         await guest.Move();
 
@@ -309,7 +312,7 @@ public sealed class MatchHostTests : IAsyncDisposable
     public async Task AFriendWhoGivesUpBeforePlayingEarnsNobodyAnything()
     {
         var (host, guest) = (await Connect(), await Connect());
-        var code = (await host.Player.Call("create_lobby_code")).Text("code");
+        var code = await LobbyCodeOf(host);
         await host.Search(code);
         await guest.Search(code);
         foreach (var client in new[] { host, guest })
@@ -436,6 +439,9 @@ public sealed class MatchHostTests : IAsyncDisposable
 
     static async Task<IEnumerable<IApiMatch>> Ongoing(TestPlayer player) =>
         (await player.Client.ListMatchesAsync(player.Session, 0, 2, 10, true, null, "*")).Matches;
+
+    static async Task<string> LobbyCodeOf(MatchClient client) =>
+        (await client.Player.Call("create_lobby_code")).Text("code");
 
     async Task<MatchClient> Connect() => await MatchClient.Connect(await server.SignIn());
 

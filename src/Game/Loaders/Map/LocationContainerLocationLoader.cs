@@ -127,7 +127,7 @@ public sealed partial class LocationContainerLocationLoader
             CodeIsValid = lobby.CanPlay,
             OnCreateLobbyPressed = () => privateGame.Value = privateGame.Value with { Joining = false },
             OnJoinLobbyPressed = () => privateGame.Value = privateGame.Value with { Joining = true },
-            OnLobbyCodeChanged = code => privateGame.Value = privateGame.Value with { LobbyCode = code },
+            OnLobbyCodeChanged = code => privateGame.Value = privateGame.Value with { LobbyCode = code.Trim() },
         };
 
     /// <summary>The arrows lead through the playable places, in the order of their list.</summary>

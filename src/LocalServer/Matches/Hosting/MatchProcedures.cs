@@ -24,7 +24,7 @@ sealed class MatchProcedures(Backend backend, MatchHost host, Matchmaker matchma
                 },
             }
         );
-        procedures.Add("create_lobby_code", _ => new { Code = matchmaker.NewLobbyCode() });
+        procedures.Add("create_lobby_code", userId => new { Code = matchmaker.LobbyCodeOf(userId) });
         procedures.Add<TrainingRequest>("play_training_game", PlayTraining);
         procedures.Add<ChronicleRequest>("play_chronicles_game", PlayChronicle);
         procedures.Add<TutorialRequest>("play_ftue_match", PlayTutorial);

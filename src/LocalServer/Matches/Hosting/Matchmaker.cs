@@ -16,6 +16,9 @@ sealed class Matchmaker(Backend backend, Func<MatchTerms, string> open)
 
     readonly List<Ticket> waiting = [];
 
+    /// <summary>Who hosts which lobby, by its code, until a duel has come of it: a friend may wait there.</summary>
+    readonly Dictionary<string, string> hosts = [];
+
     public string Add(Connection connection, MatchmakerRequest request)
     {
         var properties = request.StringProperties ?? [];
@@ -49,12 +52,15 @@ sealed class Matchmaker(Backend backend, Func<MatchTerms, string> open)
 
     public void Disconnected(Connection connection) => waiting.RemoveAll(ticket => ticket.Connection == connection);
 
-    public string NewLobbyCode()
+    public string LobbyCodeOf(string userId)
     {
+        if (hosts.FirstOrDefault(lobby => lobby.Value == userId).Key is { } earlier)
+            return earlier;
+
         while (true)
         {
             var code = RandomNumberGenerator.GetString(LobbyCodeCharacters, LobbyCodeLength);
-            if (!waiting.Exists(ticket => ticket.Lobby == code))
+            if (!waiting.Exists(ticket => ticket.Lobby == code) && hosts.TryAdd(code, userId))
                 return code;
         }
     }
@@ -66,6 +72,7 @@ sealed class Matchmaker(Backend backend, Func<MatchTerms, string> open)
         var matchId = open(
             Fixtures.Duel(first.Entrant, second.Entrant, isRanked: first.Lobby is null, backend.Clock.GetUtcNow())
         );
+        backend.Database.AfterCommit(() => hosts.Remove(first.Lobby ?? ""));
         MatchedUser[] users = [Describe(first), Describe(second)];
         first.Connection.SendMatched(first.Id, matchId, users);
         second.Connection.SendMatched(second.Id, matchId, users);
