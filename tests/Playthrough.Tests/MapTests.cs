@@ -289,7 +289,7 @@ public class MapTests
         var play = Application.Current.Scenes.FindAll<LocationPlayAreaViewModel>().Single().button!;
         Assert.False(play.Interactable);
 
-        game.Fill("LobbyCode", "ab1d");
+        game.Fill("LobbyCode", " ab1d ");
         game.Until(() => play.Interactable);
         game.Click(play);
         game.UntilRoute(Routes.Matchmaking);

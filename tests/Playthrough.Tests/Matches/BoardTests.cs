@@ -85,4 +85,33 @@ public class BoardTests
             match.Settle();
         }
     }
+
+    [Fact]
+    public void ASupporterThatIsHeldIsGivenAsTheReason()
+    {
+        using var game = TestGame.AtHub();
+        var match = game.StartMatch(
+            """
+            { "shuffle": false, "mulligan": false, "player_deck": ["Card_00012", "Card_00012", "Card_00012"],
+              "opponent_deck": ["Card_00012", "Card_00003", "Card_00020"], "opponent_turns": [
+                [{ "card": "Card_00012", "slot": "opponent_GruntMid" }],
+                [{ "card": "Card_00003", "slot": "opponent_OfficerMid" }],
+                [{ "card": "Card_00020", "slot": "Prince" }], []] }
+            """
+        );
+        foreach (var slot in new[] { Home, "player_OfficerMid" })
+        {
+            match.Play(match.Playable[0], slot);
+            match.EndTurn();
+        }
+        match.EndTurn();
+
+        game.Hover(match.HandCard(match.Playable[0]));
+        game.Press();
+        game.Glide(Camera.Main!.WorldToScreenPoint(match.Slot("Prince").Transform.Position).XY);
+        game.Lift();
+        game.UntilShown("Your support for that slot is blocked");
+        game.Advance(0.3);
+        game.Screenshot("board/blocked");
+    }
 }

@@ -17,6 +17,7 @@ public sealed class CardDragging(
 {
     // The text keys of why a slot refuses a card that other slots would take.
     const string UnsupportedSlot = "UNSUPPORTED_SLOT";
+    const string BlockedSupport = "BLOCKED_SUPPORT";
     const string TakenSlot = "TAKEN_SLOT";
     const string PlacedEarlier = "PLACED_EARLIER";
 
@@ -101,8 +102,13 @@ public sealed class CardDragging(
             refusals.OnNext(new(ReasonAgainst(droppedOn)));
     }
 
-    string ReasonAgainst(SceneObject? slot) =>
-        plan.Actions.Any(action => action.SlotId == SlotOf(slot)?.SlotID) ? TakenSlot : UnsupportedSlot;
+    string ReasonAgainst(SceneObject? droppedOn)
+    {
+        var slot = SlotOf(droppedOn)?.SlotID ?? "";
+        return plan.Actions.Any(action => action.SlotId == slot) ? TakenSlot
+            : shown.Current()?.PlayerTeam.BlockersBehind(slot) is [_, ..] ? BlockedSupport
+            : UnsupportedSlot;
+    }
 
     void OnDroppedOnSlot(string? inputId, SceneObject item, string slotId)
     {

@@ -119,7 +119,7 @@ public sealed partial class TeamModel
         if (Slot(input.PlacingInvalidSlotID) is { } refused)
         {
             refused.InvalidPlacing = true;
-            refused.SupportBlockers = BlockersBehind(refused);
+            refused.SupportBlockers = BlockersBehind(refused.SlotID);
         }
     }
 
@@ -139,9 +139,10 @@ public sealed partial class TeamModel
         ConflictingOpponentCards.AddRange(option.ConflictingCards);
     }
 
-    List<SupportBlocker> BlockersBehind(SlotModel slot) =>
+    /// <summary>What keeps support from a slot.</summary>
+    public List<SupportBlocker> BlockersBehind(string slotId) =>
         [
-            .. SlotsOf(Game.State.GetIncomingSlotIDs(slot.SlotID, TeamIndex))
+            .. SlotsOf(Game.State.GetIncomingSlotIDs(slotId, TeamIndex))
                 .Where(behind => behind.State.SupportState?.ContainsKey(TeamIndex) ?? false)
                 .SelectMany(behind => Game.State.GetSupportBlockers(behind.SlotID, TeamIndex)),
         ];
