@@ -98,7 +98,7 @@ public static partial class MatchHud
             GiveReasons(view);
             var banner = Ribbon(
                     Palette.Bad,
-                    view.locText = Figure(size: 52).Fill(Space.Medium).Localised(),
+                    view.locText = Figure(size: 52).Fill(new Padding(Space.Medium, 0)).Localised(),
                     view.serverLocaliseText = Figure()
                         .Wrapping()
                         .Shrinking()
