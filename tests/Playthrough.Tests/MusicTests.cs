@@ -28,8 +28,8 @@ public sealed class MusicTests
         match.TakeTurn();
         match.Retreat();
 
-        // The match dies away before its result is heard.
-        game.Until(() => posted.Contains(Sounds.EndMatch));
+        // The music dies away before the result is heard.
+        game.Until(() => posted.Contains(Sounds.StopMatchMusic));
         Assert.DoesNotContain(Sounds.Retreat, posted);
         game.Until(() => posted.Contains(Sounds.Retreat));
         game.Until(() => Playing().SequenceEqual([Sounds.FrontendMusic]));

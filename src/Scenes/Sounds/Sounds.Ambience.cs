@@ -10,7 +10,6 @@ public static partial class Sounds
     /// <summary>What is heard behind everything else. All of it returns when it likes, so that no place repeats itself.</summary>
     static class Ambiences
     {
-        static readonly List<SoundEvent> started = [];
         static readonly Sound[] Air = Bed(0.65f, Wind(300, 2.7f));
         static readonly Sound[] Canal = Bed(0.85f, Waves(-9, 6.2f));
         static readonly Sound[] Company = Bed(0.32f, Talk(-14, 5.3f), Talk(-8, 4.1f).Times(0.7f), Talk(-11, 6.7f));
@@ -127,13 +126,6 @@ public static partial class Sounds
             ),
         };
 
-        /// <summary>The music of a match, and all that is heard of its place.</summary>
-        public static readonly SoundEvent EndOfMatch = Stopper(
-            Bank.Ambience,
-            "STOP_MATCH",
-            [PLAY_GAME_MUSIC, .. started]
-        );
-
         /// <summary>The one thing that keeps its time.</summary>
         static Sound[] Clock =>
             [
@@ -146,10 +138,8 @@ public static partial class Sounds
                 },
             ];
 
-        static StartEndWwiseEvent Place(SoundEvent start, SoundEvent end, params Sound[][] layers)
-        {
-            started.Add(start);
-            return new(
+        static StartEndWwiseEvent Place(SoundEvent start, SoundEvent end, params Sound[][] layers) =>
+            new(
                 Define(
                     Bank.Ambience,
                     start,
@@ -157,7 +147,6 @@ public static partial class Sounds
                 ),
                 Stopper(Bank.Ambience, end, start)
             );
-        }
 
         /// <summary>Parts that overlap, as each returns almost as soon as it is over.</summary>
         static Sound[] Bed(float level, params Tone[][] parts) => Returning(0, 0.8f, level, parts);

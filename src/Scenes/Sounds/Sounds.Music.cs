@@ -35,11 +35,6 @@ public static partial class Sounds
 
     public static readonly SoundEvent StopFrontendMusic = Stopper(Bank.Music, STOP_FE_MUSIC, PLAY_FE_MUSIC_MAIN);
     public static readonly SoundEvent StopMatchMusic = Stopper(Bank.Music, STOP_GAME_MUSIC, PLAY_GAME_MUSIC);
-
-    /// <summary>
-    /// The music of a match and its place play on until its result is due, and die away before it. No hammer rings on into a defeat.
-    /// </summary>
-    public static SoundEvent EndMatch => Ambiences.EndOfMatch;
     public static readonly SoundEvent SplashMood = Mood(SET_STATE_SPLASH, STATES.MUSIC_FE.SPLASH);
     public static readonly SoundEvent HubMood = Mood(SET_STATE_MAIN, STATES.MUSIC_FE.MAIN);
     public static readonly SoundEvent SearchMood = Mood(SET_STATE_SEARCH, STATES.MUSIC_FE.SEARCH);

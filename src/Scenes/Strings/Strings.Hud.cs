@@ -17,7 +17,6 @@ public static partial class Strings
         );
     public static LocalisedString HudScoring => Text("Scoring\n<size=30>{4}</size>");
     public static LocalisedString HudContinue => Text("Continue");
-    public static LocalisedString HudSeeBoard => Text("See the board");
     public static LocalisedString HudSeconds => Text("{Seconds}");
 
     public static LocalisedString HudPhasePlan => Text("Plan");
@@ -54,7 +53,9 @@ public static partial class Strings
             "You double the stake to {0}\n<size=34>You cannot retreat until your rival has had a turn to answer.</size>"
         );
     public static LocalisedString HudOpponentStaked =>
-        Text("Your rival doubles the stake to {0}\n<size=34>Retreat now, or play on for twice as much.</size>");
+        Text(
+            "Your rival doubles the stake to {0}{1:choose(True):\n<size=34>Retreat now, or play on for twice as much.</size>|}"
+        );
     public static LocalisedString HudNeutralStake => Text("The stake rises to {0}");
     public static LocalisedString HudStakeFigure => Text("{0}");
 

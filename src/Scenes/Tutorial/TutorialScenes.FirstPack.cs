@@ -6,7 +6,6 @@ using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.Game.Match.Screens;
 using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
-using QuillmoorGames.Velk.Game.Playables.WaitForInput;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
@@ -20,8 +19,8 @@ public static partial class TutorialScenes
     /// <summary>When the last card has been dealt.</summary>
     const float DealtAt = 5.2f;
 
-    /// <summary>How long the whole deck shines before the player may go on.</summary>
-    const float Rest = 1.6f;
+    /// <summary>How long the whole deck is there to be looked at.</summary>
+    const float Rest = 4;
 
     /// <summary>How long it takes until the last card is out of sight.</summary>
     const float Sweep = 2.1f;
@@ -186,8 +185,6 @@ public static partial class TutorialScenes
         var sparks = Flourishes.Sparks(Palette.Lamp.Lighter(0.4f), count: 64).Hidden();
         var dealt = cards.cascadeAmount * (DeckSize - 1) + 1;
         var dealing = Box().As(new Dealing(cards));
-        var goOn = Scrim().Tint(Colour.Clear).As(new Button()).Named("Take first deck").LeadsBack();
-        var rest = Box(goOn, CutScenes.ContinueHint()).Hidden();
         var view = new FancyFtueGachaPackScreenViewModel
         {
             cardContainer = cards,
@@ -204,8 +201,6 @@ public static partial class TutorialScenes
             Animate.Alpha.Of(light).From(0).HoldUntil(dealt).To(1, 0.2f).HoldUntil(DealtAt + Rest).To(0, 0.4f),
             Animate.Scale.Of(light.Transform.Children[0]).From(0.6f).HoldUntil(dealt).To(1, 0.6f, Ease.OutCubic),
             Cue.Show(sparks, dealt, dealt + 1.4),
-            Cue.Show(rest, DealtAt + Rest, DealtAt + Rest + 0.1),
-            new WaitForInputMarker { Time = DealtAt + Rest },
             new FinishBlockingMarker { Time = DealtAt + Rest + 0.1 },
             new ControlTrack().With(
                 new ControlClip { Source = dealing.SceneObject, Duration = DealtAt + Rest + Sweep }
@@ -230,10 +225,9 @@ public static partial class TutorialScenes
                 cards.Opacity(0),
                 sparks,
                 dealing,
-                rest,
                 pack
             )
-            .With(view.playableDirector, new TimelineWaitForInput { anyTapAnywhere = false, button = goOn })
+            .With(view.playableDirector)
             .As(view);
     }
 

@@ -34,8 +34,7 @@ public sealed class MatchSettingsTests
         game.Until(() => match.IsOver);
         Assert.Null(Sight.VisibleTexts().FirstOrDefault(text => text == "Audio"));
 
-        game.Until(() => game.CanClick("See the board"));
-        game.PressKey(Key.Escape);
+        game.Until(() => game.CanClick("Continue"));
         game.Advance(1);
         game.PressKey(Key.Escape);
         game.UntilShown("Audio", seconds: 1);

@@ -43,7 +43,7 @@ public sealed class MatchEndScreenModel(bool show, bool? playerWon, WinReason wi
     public void Dispose() => OnDismissPressed = null;
 }
 
-/// <summary>Plays the result of the match once, and then dismisses itself. The scene of a lesson waits for a click.</summary>
+/// <summary>Plays the result of the match once, and then dismisses itself.</summary>
 public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenModel>
 {
     public SceneObject? root;
@@ -51,8 +51,6 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
     public SceneObject? subtitleContainer;
     public Button? skipButton;
 
-    /// <summary>Shown once a scene of a lesson is to follow, which begins at a click.</summary>
-    public SceneObject? continueHint;
     public BaseTween? backgroundTween;
 
     /// <summary>The winner's card on the Prince's seat.</summary>
@@ -118,14 +116,6 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
         ShowOnly(result);
         if (result is not null)
             await PlayThrough(result, skipped);
-        if (model.SceneFollows)
-        {
-            continueHint?.SetActive(true);
-            // The click that skips the result is not the one that leaves it.
-            skipped = playing.Begin();
-            await Wait.Until(() => IsDestroyed, skipped).SuppressCancellation();
-            continueHint.OrNull()?.SetActive(false);
-        }
 
         if (backgroundTween.Exists())
             await backgroundTween.Play(forward: false).WaitAsync(skipped).SuppressCancellation();

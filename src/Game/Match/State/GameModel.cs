@@ -99,6 +99,10 @@ public sealed class GameModel
     /// <summary>Null for a draw, and until the match has ended.</summary>
     public bool? PlayerWon => State.EndState is { WinningTeam: >= 0 and var winner } ? winner == PlayerIndex : null;
 
+    /// <summary>Not while the rival has yet to answer the player's raise.</summary>
+    public bool CanSurrender =>
+        State.EndState is null && State.Phase != GamePhase.Mulligan && !PlayerTeam.State.JustStaked;
+
     public SlotModel? FindSlot(string? slotId) => slotId is null ? null : Slots.GetValueOrDefault(slotId);
 
     public bool HasInput(int teamIndex) => State.InputRequired?.Payloads.ContainsKey(teamIndex) ?? false;

@@ -13,6 +13,9 @@ public static class Tabletop
     /// <summary>How far below the top of the screen the Prince's seat lies.</summary>
     public const float CentreFromTop = 820;
 
+    /// <summary>How far above the screen's middle that is, unless the table is seen from nearer.</summary>
+    public const float SeatHeight = Sizes.ScreenHeight / 2 - CentreFromTop;
+
     public static readonly Quaternion LyingFlat = Quaternion.Euler(90, 0, 0);
     public static readonly Vector3 CameraPosition = new(
         0,

@@ -17,12 +17,9 @@ static class WideTable
     public const float Beyond =
         MatchWorld.TableWidth * PixelsPerUnit * Closeness / 2 + Space.Large + ColumnWidth - Sizes.ScreenWidth / 2;
 
-    /// <summary>How far up the screen from its middle the Prince's seat is.</summary>
-    public const float SeatHeight = (Sizes.ScreenHeight / 2 - CentreFromTop) * Closeness;
-
     /// <summary>From the window's upper edge to the board's, and from the lower to the board's.</summary>
-    public const float Top = Sizes.ScreenHeight / 2 - SeatHeight - HalfDepth;
-    public const float Bottom = Sizes.ScreenHeight / 2 + SeatHeight - HalfDepth;
+    public const float Top = Sizes.ScreenHeight / 2 - SeatHeight * Closeness - HalfDepth;
+    public const float Bottom = Sizes.ScreenHeight / 2 + SeatHeight * Closeness - HalfDepth;
 
     /// <summary>Half of the board's.</summary>
     public const float HalfDepth = MatchWorld.TableDepth * PixelsPerUnit * Closeness / 2;
@@ -55,7 +52,7 @@ static class WideTable
     /// <summary>Puts a part over the Prince's seat.</summary>
     public static T OverSeat<T>(this T node)
         where T : ISceneNode =>
-        node.ByCloseness((part, closeness) => part.At(Anchor.Centre, y: SeatHeight * closeness / Closeness));
+        node.ByCloseness((part, closeness) => part.At(Anchor.Centre, y: SeatHeight * closeness));
 
     public readonly record struct Place(Anchor Anchor, float X = 0, float Y = 0);
 }

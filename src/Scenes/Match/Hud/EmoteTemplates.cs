@@ -29,9 +29,7 @@ static class EmoteTemplates
             Styles(
                 view,
                 Figure(phrase(), TypeSize.Body),
-                Box(Figure(phrase(), 52).Tint(Palette.Ink))
-                    .On(Shapes.Pill, Palette.Text)
-                    .Fill(new Padding(0, Space.Small)),
+                Box(Figure(phrase(), 52)).On(Surfaces.Frame).Fill(new Padding(0, Space.Small)),
                 Sounds.Remark
             )
         );

@@ -4,10 +4,10 @@ namespace QuillmoorGames.Velk.Scenes;
 sealed class HallView
 {
     /// <summary>How far above the picture's middle the seat is.</summary>
-    const float SeatHeight = Sizes.ScreenHeight / 2 - ThroneHall.SeatFromTop;
+    const float ThroneHeight = Sizes.ScreenHeight / 2 - ThroneHall.SeatFromTop;
 
     /// <summary>Where what the seat is given to is shown: a little above its middle.</summary>
-    public const float HonourHeight = SeatHeight + 60;
+    public const float HonourHeight = ThroneHeight + 60;
 
     /// <summary>Where words stand: on the dark floor before the lamps.</summary>
     public const float WordHeight = -548;
@@ -31,7 +31,7 @@ sealed class HallView
         Scene = Box([beside, middle, .. near]).ByRoom((_, room) => beside.SetActive(room > 0));
 
         // What happens to the hall happens around the seat.
-        Scene.RectTransform.Pivot = new(0.5f, 0.5f + SeatHeight / Sizes.ScreenHeight);
+        Scene.RectTransform.Pivot = new(0.5f, 0.5f + ThroneHeight / Sizes.ScreenHeight);
     }
 
     public SceneObject Scene { get; }
@@ -92,5 +92,5 @@ sealed class HallView
                     .At(Anchor.Centre)
             )
             .Size(0)
-            .At(Anchor.Centre, x: side * lamp.Right, y: SeatHeight - lamp.Down);
+            .At(Anchor.Centre, x: side * lamp.Right, y: ThroneHeight - lamp.Down);
 }

@@ -17,14 +17,11 @@ public static partial class MatchHud
 
     const float ResultEnds = LastScoreSeconds + 2.4f;
 
-    /// <summary>How far from the middle of the hall the two ways out of it stand: to the board, and on.</summary>
-    const float BesideMiddle = (EndTurnWidth + Space.Medium) / 2;
-
     /// <summary>When the first lamps go out after a defeat, and when it is said: the last ones are going out by then.</summary>
     const float DarkTime = LastScoreSeconds + 0.35f;
     const float LostTime = LastScoreSeconds + 0.9f;
 
-    /// <summary>How long before the word the match begins to fall silent, so that it is heard by itself.</summary>
+    /// <summary>How long before the word the match's music begins to fall silent. The place is silent from the word on, while that is heard.</summary>
     const float Breath = 0.9f;
 
     /// <summary>When the winner leaves the board, and when it is in its place.</summary>
@@ -39,12 +36,10 @@ public static partial class MatchHud
     const float SeatedWidth = 384;
     const float BoardCardWidth = CardTemplates.WorldWidth * Tabletop.CardScale * Tabletop.PixelsPerUnit;
 
-    /// <summary>How far above the screen's middle the Prince's seat is on the board, in a tall window.</summary>
-    const float SeatHeight = Sizes.ScreenHeight / 2 - Tabletop.CentreFromTop;
-
     /// <summary>How high up the Prince's seat is seen on the board, and how large a card on it beside the one in the hall.</summary>
-    static float SeatOnBoard => WideTable.IsLaid ? WideTable.SeatHeight : SeatHeight;
-    static float SizeOnBoard => BoardCardWidth / SeatedWidth * (WideTable.IsLaid ? WideTable.Closeness : 1);
+    static float SeatOnBoard => Tabletop.SeatHeight * Closeness;
+    static float SizeOnBoard => BoardCardWidth / SeatedWidth * Closeness;
+    static float Closeness => WideTable.IsLaid ? WideTable.Closeness : 1;
 
     /// <summary>From the seat on the board, at 0, to the one in the hall, at 1, in whatever window there is by then.</summary>
     static readonly AnimatedProperty<float> Ascent = Animate.Property<RectTransform, float>(
@@ -58,8 +53,7 @@ public static partial class MatchHud
         (seated, share) => seated.LocalScale = new(Maths.LerpUnclamped(SizeOnBoard, 1, share))
     );
 
-    /// <param name="endTurnArea">Holds the button that leads out of the match, and stands in front of the hall.</param>
-    static Template<MatchEndScreenViewModel> Result(MatchScreenViewModel screen, SceneObject endTurnArea) =>
+    static Template<MatchEndScreenViewModel> Result(MatchScreenViewModel screen) =>
         new(view =>
         {
             view.terminatedLocString = Strings.HudTerminated;
@@ -126,7 +120,6 @@ public static partial class MatchHud
                 Loss(),
                 LostTime
             );
-            view.continueHint = CutScenes.ContinueHint().Hidden();
             view.subtitleLocText = Figure().Outlined().Localised();
             view.subtitleContainer = Box(view.subtitleLocText)
                 .Size(Sizes.ContentWidth, Sizes.Touch)
@@ -151,25 +144,10 @@ public static partial class MatchHud
                 )
                 .Hidden();
 
-            var seeBoard = SecondaryButton(Strings.HudSeeBoard)
-                .LeadsBack()
-                .Size(EndTurnWidth, BarHeight)
-                .At(Anchor.Bottom, -BesideMiddle, BottomInset);
-            var choice = Box(Scrim().Tint(Colour.Clear), Portrait(seeBoard)).Fades().Hidden();
-            seeBoard.Clicked.Subscribe(_ => OpenHall());
-            endTurnArea.Add(new MiddleOfHall(stage));
             return Box(
                 stage,
-                choice,
-                view.root = Box(
-                        skip,
-                        view.winDirector,
-                        view.loseDirector,
-                        view.tieDirector,
-                        view.retreatDirector,
-                        Portrait(view.continueHint).Ghost()
-                    )
-                    .With(new Staging(stage, choice), new TutorialCover())
+                view.root = Box(skip, view.winDirector, view.loseDirector, view.tieDirector, view.retreatDirector)
+                    .With(new Staging(stage), new TutorialCover())
                     .Hidden()
             );
 
@@ -182,16 +160,6 @@ public static partial class MatchHud
 
             static SceneObject Edge(Colour colour) =>
                 CardTemplates.Around(CardPictures.Outline, colour.Lighter(0.2f)).Opacity(0).SceneObject;
-
-            void OpenHall()
-            {
-                if (!stage.DoTweenIsActiveSelf())
-                    return;
-
-                Sounds.HallOpens.Post(stage);
-                stage.DoTweenSetActive(false).Forget();
-                choice.DoTweenSetActive(false).Forget();
-            }
         });
 
     /// <param name="skip">Serves once there is a result to skip.</param>
@@ -221,7 +189,7 @@ public static partial class MatchHud
         timeline.Add(Cue.Call(said, () => skip.Interactable = true));
         timeline.Add(Chosen(verdict));
         timeline.Add(AppearingAt(said).Of(words));
-        timeline.Add(Cue.Sound(said - Breath, Sounds.EndMatch));
+        timeline.Add(Cue.Sound(said - Breath, Sounds.StopMatchMusic));
         timeline.Add(Cue.Show(heard, said, ResultEnds));
         timeline.Add(
             Animate
@@ -307,8 +275,8 @@ public static partial class MatchHud
         protected override void OnDisabled() => camera?.CullingMask = layers;
     }
 
-    /// <summary>Has a result told in the hall, and then lets the player choose where to go from there.</summary>
-    sealed class Staging(SceneObject stage, SceneObject choice) : Component
+    /// <summary>Has a result told in the hall, which then opens onto the board.</summary>
+    sealed class Staging(SceneObject stage) : Component
     {
         protected override void OnEnabled()
         {
@@ -316,24 +284,12 @@ public static partial class MatchHud
             stage.DoTweenSetActive(true).Forget();
         }
 
-        protected override void OnDisabled() => choice.OrNull().DoTweenSetActive(true).Forget();
-    }
-
-    /// <summary>In the hall the button that leads on stands under the verdict. It goes back to its place as the hall opens.</summary>
-    sealed class MiddleOfHall(SceneObject hall) : Component
-    {
-        float share;
-
-        protected override void OnLateUpdate()
+        protected override void OnDisabled()
         {
-            var next = Maths.MoveTowards(share, hall.DoTweenIsActiveSelf() ? 1 : 0, Time.Delta / Pace.Normal);
-            if (next == 0 && share == 0)
-                return;
-
-            share = next;
-            var (button, column) = (SceneObject.RectTransform, SceneObject.Transform.Parent!.SceneObject.RectTransform);
-            var place = new Vector2(BesideMiddle, column.Rect.Min.Y + BottomInset + BarHeight / 2);
-            column.AnchoredPosition = share * (place - button.LocalPosition.XY - button.Rect.Centre);
+            // Whoever leaves the match meanwhile does not see the hall open.
+            if (stage.ActiveInHierarchy)
+                Sounds.HallOpens.Post(stage);
+            stage.OrNull().DoTweenSetActive(false).Forget();
         }
     }
 }

@@ -13,7 +13,7 @@ public static partial class MatchHud
                 view.currentStakeNumber = Title().Outlined().Fill().Counter()
             );
             var news = Box().Dock(Anchor.Top, BarHeight, inset: NoticeInset);
-            var blow = new Blow(view);
+            var blow = new Blow(view, coin.Transform);
             view.nextStakeNumber = Figure(size: TypeSize.Heading).Counter();
             view.nextStakeContainer = Row(Icon(Icons.ArrowRight, 26), view.nextStakeNumber).Spaced(0).Pulses().Hidden();
             view.button = Box(
@@ -82,12 +82,6 @@ public static partial class MatchHud
         /// <summary>A part of its size on the button.</summary>
         const float AtHome = 0.24f;
 
-        /// <summary>From the button, at 0, to the Prince's seat, at 1.</summary>
-        static readonly AnimatedProperty<float> Flight = Animate.Property<RectTransform, float>(
-            _ => 0,
-            (gem, share) => gem.AnchoredPosition = Maths.Lerp(Home, Seat, share)
-        );
-
         static readonly Sprite Cracks = Sprite.Paint(
             720,
             720,
@@ -106,35 +100,26 @@ public static partial class MatchHud
             }
         );
 
-        static Vector2 Seat => new(0, SeatOnBoard);
-
-        static Vector2 Home =>
-            (WideTable.IsLaid ? new Vector2(WideTable.Beyond - Space.Medium - Sizes.Touch, -WideTable.Top) : new(-Edge))
-            + new Vector2(
-                Sizes.ScreenWidth / 2 - Sizes.Touch - Space.Medium - BarHeight / 2,
-                Sizes.ScreenHeight / 2 - Space.Margin
-            );
-
+        readonly AnimatedProperty<float> flight;
         readonly SceneObject gem;
         readonly Image cracks = Shape(Cracks, Colour.White).Size(2.4f * Size).At(Anchor.Centre);
         readonly Image ring = Shape(Shapes.ThickRing, Colour.White).Size(1.4f * Size).At(Anchor.Centre);
         readonly ParticleSystem sparks = Flourishes.Sparks(Palette.Tide.Lighter(0.5f));
         readonly ImpulseSource knock = new() { Duration = 0.125f, Swings = 1.5f };
 
-        public Blow(StakeButtonViewModel view)
+        /// <param name="home">The gem's place on the button.</param>
+        public Blow(StakeButtonViewModel view, Transform home)
         {
             var figure = Figure(size: 150).Outlined().Fill();
             view.raiseNotices.Add(figure.Localised().Also(text => text.Set(Strings.HudStakeFigure)));
             gem = Box(Glow(Palette.Tide.WithAlpha(0.6f), 2 * Size), Picture(Emblems.Stake).Fill(), figure)
                 .Size(Size)
                 .At(Anchor.Centre);
-            Part = Box(
-                    Box(cracks.Opacity(0), ring.Opacity(0), sparks.At(Anchor.Centre).Hidden())
-                        .Size(Size)
-                        .ByRoom((seat, _) => seat.At(Anchor.Centre, y: Seat.Y)),
-                    gem.Opacity(0)
-                )
-                .With(knock);
+            var seat = Box(cracks.Opacity(0), ring.Opacity(0), sparks.At(Anchor.Centre).Hidden()).Size(Size).OverSeat();
+            flight = Animate.Value(share =>
+                gem.Transform.Position = Vector3.Lerp(home.Position, seat.Transform.Position, share)
+            );
+            Part = Box(seat, gem.Opacity(0)).With(knock);
         }
 
         public SceneObject Part { get; }
@@ -145,7 +130,7 @@ public static partial class MatchHud
                 Cue.Call(0, () => Cracks.Texture.Prepare().Forget()),
                 Cue.Call(0, () => cracks.Colour = ring.Colour = colour.Lighter(0.4f)),
                 Animate.Alpha.Of(gem).From(0).To(1, 0.1f).HoldUntil(IsBack - 0.1f).To(0, 0.1f),
-                Flight
+                flight
                     .Of(gem)
                     .From(0)
                     .To(1, Strikes - 0.15f, Ease.InOutSine)

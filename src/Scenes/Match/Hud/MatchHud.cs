@@ -33,7 +33,7 @@ public static partial class MatchHud
     {
         var blood = screen.playerBlood = PlayerBlood.Build();
         var endTurn = EndTurnButton.Build();
-        var endTurnArea = Box(endTurn)
+        var endTurnArea = Box(endTurn.SeenWhile(() => !IsWayClosed()))
             .Size(EndTurnWidth, BarHeight)
             .Stands(tall: new(Anchor.BottomRight, Edge, BottomInset), beside: new(Anchor.BottomRight))
             .Fades();
@@ -41,7 +41,6 @@ public static partial class MatchHud
         screen.phaseControls = PhaseControls(endTurn);
         screen.lowTimeScreenPulse = LowTimePulse(endTurn.timer);
         var notices = Notices(screen);
-        var wayOn = new CanvasGroup();
 
         return Layer(
                 Layers.Bars,
@@ -62,21 +61,14 @@ public static partial class MatchHud
                         .Stands(
                             tall: new(Anchor.BottomRight, Edge + EndTurnWidth + Space.Medium, BottomInset + 18),
                             beside: new(Anchor.BottomRight, 0, AbovePhases + 18)
-                        )
+                        ),
+                    endTurnArea,
+                    screen.phaseControls,
+                    screen.replayControls = Replay.Build(),
+                    notices
                 ),
-                Portrait(screen.phaseControls, notices),
                 TutorialOverlays.MatchPopups(screen.ftuePopupControllerViewModel = new(), endTurnArea),
-                screen.matchEnd = Result(screen, endTurnArea).Build(),
-                // In front of the hall in which the result is told, but not before it has been. A replay has a way out of its own.
-                Portrait(endTurnArea)
-                    .With(
-                        wayOn,
-                        new Follower(
-                            () => IsWayClosed() ? 0 : 1,
-                            seen => (wayOn.Alpha, wayOn.BlocksRaycasts) = (seen, seen > 0)
-                        )
-                    ),
-                Portrait(screen.replayControls = Replay.Build())
+                screen.matchEnd = Result(screen).Build()
             )
             .With(screen.hiddenWorldHud, screen.ftuePopupControllerViewModel)
             .Named(nameof(MatchHud));

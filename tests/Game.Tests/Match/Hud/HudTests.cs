@@ -198,6 +198,30 @@ public sealed class HudTests : IDisposable
         Assert.Equal(4, hud.Screen.stakeButton!.nextStakeNumber!.Model.Number);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ARaiseOffersTheRetreatOnlyToWhoeverHasIt(bool bothRaise)
+    {
+        hud.Snap(Turn(state => (state.Teams[0].HasStaked, state.Teams[0].JustStaked) = (bothRaise, bothRaise)));
+
+        var raise = hud.Begin(
+            Turn(state =>
+            {
+                state.NextStake = 4;
+                (state.Teams[0].HasStaked, state.Teams[0].JustStaked) = (bothRaise, bothRaise);
+                (state.Teams[1].HasStaked, state.Teams[1].JustStaked) = (true, true);
+            })
+        );
+        Engine.UntilShown("Your rival doubles the stake to 4");
+        Engine.Advance(0.5);
+        Engine.Screenshot($"hud-raise-{bothRaise}");
+
+        Assert.Equal(!bothRaise, Engine.Shows("Retreat now"));
+        Assert.Equal(!bothRaise, hud.Screen.phaseControls!.resignButton!.Interactable);
+        Engine.Run(raise);
+    }
+
     [Fact]
     public void GainsFlyInBoardOrderWithTheRunningTotals()
     {
@@ -303,18 +327,14 @@ public sealed class HudTests : IDisposable
             Engine.Click("Skip result");
         Engine.Run(ending, seconds: skip ? 0.2 : 5);
         hud.Play(Ended(), CountDismissals);
-        Assert.Equal((1, 0), (dismissals, openings));
-
-        // The way on stands in front of the hall, which opens only for who wants to see the board.
-        hud.Play(Ended(dismissed: true));
-        Engine.Advance(0.5);
-        Assert.True(Engine.Shows(verdict));
-        Assert.True(Engine.CanClick("Continue"));
-        Engine.Click("See the board");
-        Engine.Advance(1);
         Assert.Equal((1, 1), (dismissals, openings));
-        Assert.False(Engine.Shows(verdict));
+
+        // The hall opens onto the board, and the way on is there at once.
+        hud.Play(Ended(dismissed: true));
+        Engine.Advance(0.2);
         Assert.True(Engine.CanClick("Continue"));
+        Engine.Advance(1);
+        Assert.False(Engine.Shows(verdict));
 
         GameState Ended(bool dismissed = false) =>
             Turn(state =>

@@ -15,7 +15,7 @@ public sealed class PhaseControlsModel : IDisposable
         EndTurnButtonModel = new(game, uncompletedFtueStage);
         ResignFtueStagesModel = new HighlightTarget("resign").StagesOf(state);
         ShowSurrenderButton = state.StaticGameState is { ResignAllowed: true };
-        CanSurrender = state.EndState is null && state.Phase != GamePhase.Mulligan && !game.PlayerTeam.State.JustStaked;
+        CanSurrender = game.CanSurrender;
     }
 
     public EndTurnButtonModel EndTurnButtonModel { get; init; } = new();

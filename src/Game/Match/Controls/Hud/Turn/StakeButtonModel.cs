@@ -17,6 +17,7 @@ public sealed class StakeButtonModel
         NextStake = state.NextStake > state.CurrentStake && state.EndState is null ? state.NextStake : null;
         PlayerHasStaked = game.PlayerTeam.State.HasStaked;
         OpponentHasStaked = game.OpponentTeam.State.HasStaked;
+        CanRetreat = game.CanSurrender && state.StaticGameState is { ResignAllowed: true };
         NeutralStake =
             NextStake > game.LastState?.NextStake
             && game.Teams.All(team => team.State.HasStaked == team.LastState?.HasStaked);
@@ -35,6 +36,9 @@ public sealed class StakeButtonModel
     /// <summary>Pressing the button now raises the stake.</summary>
     public bool CanRaise => Interactable && IsOpenToPlayers && !PlayerHasStaked;
     public bool OpponentHasStaked { get; set; }
+
+    /// <summary>The player may answer the rival's raise with a retreat.</summary>
+    public bool CanRetreat { get; set; }
 
     /// <summary>The rules raised the stake, not a player.</summary>
     public bool NeutralStake { get; set; }

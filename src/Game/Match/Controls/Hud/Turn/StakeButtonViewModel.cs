@@ -19,7 +19,7 @@ public sealed class StakeButtonViewModel : BaseModelQueueViewModel<StakeButtonMo
     public SceneObject? raiseSpent;
     public SceneObject? ftueHighlight;
 
-    /// <summary>Tell of a raise, and take the new stake as their figure.</summary>
+    /// <summary>Tell of a raise. They take the new stake, and whether the player may retreat.</summary>
     public List<LocaliseText> raiseNotices = [];
     public TimelinePlayer? playableDirector;
     public Timeline? playerStakeTimeline;
@@ -87,7 +87,7 @@ public sealed class StakeButtonViewModel : BaseModelQueueViewModel<StakeButtonMo
     async Task PlayEvents(StakeButtonModel from, StakeButtonModel to, CancellationToken token)
     {
         foreach (var notice in raiseNotices)
-            notice.Set(notice.LocText.Value?.LocString, to.NextStake ?? to.CurrentStake);
+            notice.Set(notice.LocText.Value?.LocString, to.NextStake ?? to.CurrentStake, to.CanRetreat);
         if (to.PlayerHasStaked && !from.PlayerHasStaked)
             await Play(playerStakeTimeline, token);
         if (to.OpponentHasStaked && !from.OpponentHasStaked)
