@@ -70,7 +70,7 @@ public static partial class Kit
                 }
             );
 
-    /// <summary>Parts that reach from one side of the window to the other.</summary>
+    /// <summary>Parts that reach from one side of the window to the other, out of a <see cref="Portrait"/>, in which they must be.</summary>
     public static SceneObject AcrossWindow(params IEnumerable<ISceneNode?> parts) =>
         Box(parts).ByRoom((box, room) => box.Fill(new Padding(-room, 0)));
 

@@ -30,7 +30,7 @@ public static partial class TutorialOverlays
 
     /// <summary>The match's own popups: a shade over all but the end-turn button, when that is all there is left to do.</summary>
     /// <param name="controller">Shows them for their stages.</param>
-    /// <param name="endTurnArea">Where the button stands, in the bottom right corner of the portrait frame.</param>
+    /// <param name="endTurnArea">Where the button stands, which the shade leaves in the light.</param>
     public static FtuePopupViewModel MatchPopups(FtuePopupControllerViewModel controller, SceneObject endTurnArea)
     {
         endTurnArea.Add(new UIFocusElement { id = EndTurnFocusId });

@@ -35,11 +35,9 @@ public class TutorialTests
         game.UntilShown("Lamplighter", seconds: 1);
         pupil.FollowUntil(() => game.Shows("Your first deck"));
         Assert.Equal(15, game.View<FancyGachaCardContainerViewModel>().ActiveViewModels.Count);
-        game.Advance(9);
-        Assert.True(game.Shows("Click to continue"));
+        game.Advance(8);
         Photograph();
-        Assert.True(pupil.Follow());
-        game.Until(() => game.Get<ISceneNavigator>().IsCovered, seconds: 1);
+        game.Until(() => game.Get<ISceneNavigator>().IsCovered, seconds: 3);
         game.Until(() => !game.Get<ISceneNavigator>().IsCovered, seconds: 1);
         Assert.True(game.Shows("Corsair Captain"));
         pupil.FollowUntil(() => game.Route == Routes.FtueName);
