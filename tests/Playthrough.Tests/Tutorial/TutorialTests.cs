@@ -7,6 +7,7 @@ using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.LocalServer.Storage;
+using QuillmoorGames.Velk.Scenes;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests;
 
@@ -21,6 +22,10 @@ public class TutorialTests
         using var game = NewPlayer();
         var shots = 0;
         var pupil = new Pupil(game) { BeforeMove = Photograph };
+        var isBoardSeenAgain = false;
+        using var listening = SoundEngine.Current.Posted.Subscribe(sound =>
+            isBoardSeenAgain |= sound == Sounds.HallOpens
+        );
 
         pupil.FollowUntil(() => game.Shows("against me?"));
         game.Advance(1);
@@ -40,6 +45,7 @@ public class TutorialTests
         game.Until(() => game.Get<ISceneNavigator>().IsCovered, seconds: 3);
         game.Until(() => !game.Get<ISceneNavigator>().IsCovered, seconds: 1);
         Assert.True(game.Shows("Corsair Captain"));
+        Assert.False(isBoardSeenAgain);
         pupil.FollowUntil(() => game.Route == Routes.FtueName);
         game.UntilRoute(Routes.FtueName);
         Photograph();

@@ -50,7 +50,6 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
     public LocaliseText? subtitleLocText;
     public SceneObject? subtitleContainer;
     public Button? skipButton;
-
     public BaseTween? backgroundTween;
 
     /// <summary>The winner's card on the Prince's seat.</summary>

@@ -21,7 +21,9 @@ public static partial class MatchHud
     const float DarkTime = LastScoreSeconds + 0.35f;
     const float LostTime = LastScoreSeconds + 0.9f;
 
-    /// <summary>How long before the word the match's music begins to fall silent. The place is silent from the word on, while that is heard.</summary>
+    /// <summary>
+    /// How long before the word the match's music begins to die away. The place is silent only while the word sounds.
+    /// </summary>
     const float Breath = 0.9f;
 
     /// <summary>When the winner leaves the board, and when it is in its place.</summary>
