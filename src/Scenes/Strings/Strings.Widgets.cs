@@ -39,7 +39,6 @@ public static partial class Strings
     public static LocalisedString RewardThreeCards => Text("3 cards");
     public static LocalisedString RewardPack => Text("Pack");
     public static LocalisedString RankNew => Text("A new rank");
-    public static LocalisedString RankDue => Text("A new rank awaits you");
     public static LocalisedString RankNameAhead => Text("Next: {0} at rank {1}");
     public static LocalisedString RankReached => Text("Your new rank: {0}");
 }

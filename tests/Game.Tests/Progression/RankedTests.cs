@@ -71,6 +71,39 @@ public sealed class RankedTests : IDisposable
         Assert.Equal(atRisk, ladder.FavourAtRisk(new() { Rank = rank, FavourInRank = favour }));
     }
 
+    [Theory]
+    [InlineData(3, 2, 5, 1, "3:2 3:3 3:0 4:0 4:1 4:2 4:3 4:0 5:0 5:1")]
+    [InlineData(5, 1, 4, 2, "5:1 5:0 5:3 4:3 4:2")]
+    public void AChangeOfRankRunsThroughEachRankToTheNewFavour(
+        int fromRank,
+        int fromFavour,
+        int toRank,
+        int toFavour,
+        string expected
+    )
+    {
+        var ladder = new RankedConfig { Milestones = [new() { Rank = 0, FavourPerRank = 3 }] };
+        var (number, favour) = (new Label(), new Label());
+        var badge = new RankedIconViewModel { rankNumber = new() { text = number } };
+        var bar = new CurrentFavourViewModel { progressText = favour, progressTextFormat = "{0}" };
+        var view = new RankAndFavourViewModel { currentFavour = bar, rankedIcon = badge };
+        rig.Add(
+            SceneObject
+                .CreateRect("Standing", view, badge, badge.rankNumber, bar)
+                .WithChildren(SceneObject.CreateRect("Rank", number), SceneObject.CreateRect("Favour", favour))
+        );
+        view.Model = At(fromRank, fromFavour);
+        List<string> shown = [];
+        Streams.Watch(() => $"{number.Text}:{favour.Text}").Subscribe(shown.Add);
+
+        rig.Run(view.TransitionToModel(At(toRank, toFavour)));
+        rig.Step();
+
+        Assert.Equal(expected, string.Join(' ', shown));
+
+        RankAndFavourModel At(int rank, int inRank) => new(new() { Rank = rank, FavourInRank = inRank }, ladder);
+    }
+
     [Fact]
     public void ThePromptRemembersItsStatisticsAndThenKeepsQuiet()
     {

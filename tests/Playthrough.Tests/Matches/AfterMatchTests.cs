@@ -35,7 +35,7 @@ public class AfterMatchTests
         match.Leave();
         game.UntilRoute(Routes.PostMatch);
         Assert.NotNull(game.View<PostMatchScreenViewModel>().place!.Model);
-        game.Advance(4);
+        game.Until(() => game.View<RankAndFavourViewModel>().Model!.Rank == rank + 1);
         game.Screenshot("match/milestone");
         Assert.False(game.Shows("Season experience"));
 

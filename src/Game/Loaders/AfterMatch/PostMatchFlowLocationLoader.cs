@@ -92,7 +92,8 @@ public sealed class PostMatchFlowLocationLoader
                     StakeNumberChangeModel = new(parameters.GetParam<int>(NavigationParams.EndMatchStake)),
                     RankEnabled = parameters.GetParam<bool>(NavigationParams.RankEnabled) && newRank is not null,
                     RankAndFavourModel = new(useNew ? newRank : oldRank, config),
-                    Rise = newRank?.Rank > oldRank?.Rank ? (new(oldRank, config), new(newRank, config)) : null,
+                    Rise =
+                        newRank?.Rank > oldRank?.Rank ? new(new(oldRank, config), new(newRank, config), config) : null,
                     // Nobody falls below a rank's floor.
                     IsRankSafe = latest is { Won: false, FavourChange: 0 },
                 };

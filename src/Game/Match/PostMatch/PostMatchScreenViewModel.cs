@@ -18,8 +18,8 @@ public sealed class PostMatchScreenModel
     public bool RankEnabled { get; set; }
     public RankAndFavourModel? RankAndFavourModel { get; set; }
 
-    /// <summary>Where the player has risen from, and to, if they have.</summary>
-    public (RankAndFavourModel Old, RankAndFavourModel New)? Rise { get; set; }
+    /// <summary>Absent unless the player has risen.</summary>
+    public RankRiseModel? Rise { get; set; }
 
     /// <summary>The player has lost, but stands on a rank that nobody falls below.</summary>
     public bool IsRankSafe { get; set; }
@@ -48,13 +48,13 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
     public SceneObject? rankContainer;
     public SceneObject? stakeContainer;
     public RankAndFavourViewModel? rankAndFavour;
+    public RankRiseViewModel? rankRise;
     public NumberChangeViewModel? stakeNumberChange;
     public LocalisedString? safeRankLocString;
 
     /// <summary>Heard as the player turns to the card that gained experience.</summary>
     public SoundEvent? nextPageAudio;
 
-    (RankAndFavourModel Old, RankAndFavourModel New)? rise;
     readonly LatestRun moving = new();
     bool hasTurned;
 
@@ -82,11 +82,11 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
     /// <summary>A new rank is celebrated last, on the way to the next page.</summary>
     async Task GoOn()
     {
-        if (rise is var (old, risen) && rankAndFavour is not null)
+        if (rankRise is { Model: not null })
         {
             continueButton?.Interactable = false;
             content.DoTweenSetActive(false).Forget();
-            await rankAndFavour.Celebrate(risen, old);
+            await rankRise.Celebrate();
         }
         TurnPage();
     }
@@ -116,7 +116,7 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
         stakeNumberChange?.Model = model.StakeNumberChangeModel;
         stakeContainer?.SetActive(model.StakeEnabled);
         rankContainer?.SetActive(model.RankEnabled);
-        rise = model.RankEnabled ? model.Rise : null;
+        rankRise?.Model = model.RankEnabled ? model.Rise : null;
         if (model.IsRankSafe)
             rankAndFavour?.explanation?.Set(safeRankLocString);
     }

@@ -47,7 +47,7 @@ public static class PostMatchResult
                         )
                     )
                     .Fades(),
-                Rise(view.rankAndFavour)
+                view.rankRise = Rise()
             )
             .OnLayer(Layers.Fullscreen, order: 1);
         view.page = page.SceneObject;
@@ -118,7 +118,6 @@ public static class PostMatchResult
             var badge = view.rankedIcon = Widgets.RankBadge.Build().Size(192);
             badge.rankObtainedLocString = Strings.RankReached;
             view.lossAudio = Sounds.FavourFalls;
-            view.riseDueLocString = Strings.RankDue;
             return Row(
                     badge,
                     Column(
@@ -128,8 +127,7 @@ public static class PostMatchResult
                         )
                         .Spaced(Space.Tiny)
                         .Align(Anchor.Left)
-                        .Grow(),
-                    view.riseDue = Highlight().Glimmers().Hidden().SceneObject
+                        .Grow()
                 )
                 .Pad(Space.Medium, 0, Space.Large, 0)
                 .On(Surfaces.Panel)
@@ -141,7 +139,7 @@ public static class PostMatchResult
     /// The lit hall, in which the badge of the old rank turns into the new one's before the seat. If the name on it is new, too,
     /// a second burst greets it, and whoever comes to the last of the names is crowned. It lasts until a click.
     /// </summary>
-    static SceneObject Rise(RankAndFavourViewModel standing)
+    static RankRiseViewModel Rise()
     {
         const float begins = 0.1f;
         const float grows = 0.9f;
@@ -150,8 +148,9 @@ public static class PostMatchResult
         const float told = named + 1.4f;
         const float ends = told + 0.1f;
         const float size = 600;
-        var badge = standing.risenBadge = Widgets.RankCrest.Build().Size(size).At(Anchor.Centre);
-        var outgrown = standing.outgrownBadge = Widgets.RankCrest.Build().Size(size).At(Anchor.Centre);
+        var view = new RankRiseViewModel();
+        var badge = view.newRank = Widgets.RankCrest.Build().Size(size).At(Anchor.Centre);
+        var outgrown = view.oldRank = Widgets.RankCrest.Build().Size(size).At(Anchor.Centre);
         var (rays, seed) = (Sunburst(Palette.Lamp, 1500), Glow(Colour.White, 2 * size));
         var ring = Shape(Shapes.ThickRing, Palette.BrassLight).Size(size).At(Anchor.Centre).Opacity(0);
         var sparks = Flourishes.Sparks(Palette.Lamp.Lighter(0.4f), count: 64).Hidden();
@@ -161,25 +160,21 @@ public static class PostMatchResult
             Flourishes.Sparks(Palette.BrassLight, count: 64)
         );
         var heard = Box().With(new AudioEventOnEnable { audioEvent = Sounds.RankNamed }).Hidden();
-        standing.newName = Box(flash, shower.Hidden(), heard).At(Anchor.Centre);
-        standing.nextName = Figure(size: TypeSize.Title)
+        view.newName = Box(flash, shower.Hidden(), heard).At(Anchor.Centre);
+        view.nextName = Figure(size: TypeSize.Title)
             .Tint(Palette.BrassLight)
             .Outlined()
             .Width(Sizes.ContentWidth)
             .Localised();
-        standing.nextNameLocString = Strings.RankNameAhead;
-        var words = Column(news, standing.nextName)
+        view.nextNameLocString = Strings.RankNameAhead;
+        var words = Column(news, view.nextName)
             .Spaced(0)
             .Align(Anchor.Centre)
             .At(Anchor.Centre, y: HallView.WordHeight - 24);
-        var coronation = standing.coronation = Coronation(
-                standing.crownedPortrait = Picture().Downloaded(),
-                born,
-                named
-            )
+        var coronation = view.coronation = Coronation(view.crownedPortrait = Picture().Downloaded(), born, named)
             .At(Anchor.Centre, y: size * 0.82f)
             .Hidden();
-        var rank = Box(rays, sparks, ring, coronation, outgrown, seed, standing.newName, badge)
+        var rank = Box(rays, sparks, ring, coronation, outgrown, seed, view.newName, badge)
             .Size(size)
             .At(Anchor.Centre);
         var hall = new HallView().Scene;
@@ -202,7 +197,7 @@ public static class PostMatchResult
             .Fades()
             .Hidden();
         goOn.Clicked.Subscribe(_ => stage.DoTweenSetActive(false).Forget());
-        standing.riseDirector = stage.As(
+        view.director = stage.As(
             new TimelinePlayer([
                 Cue.Call(0, Prepare),
                 Animate.Alpha.Of(picture).From(0).HoldUntil(begins).To(1, Pace.Normal),
@@ -241,7 +236,7 @@ public static class PostMatchResult
                 WrapMode = WrapMode.Hold,
             }
         );
-        return stage;
+        return stage.As(view);
 
         void Prepare()
         {

@@ -75,21 +75,7 @@ static partial class Excuses
         ),
         Excuse.For<RankedIconViewModel>("The small badge has no caption.", "rankNameText", "rankObtainedLocString"),
         Excuse
-            .For<RankAndFavourViewModel>(
-                "The ladder around it says it all.",
-                "explanation",
-                "lossAudio",
-                "riseDue",
-                "riseDueLocString",
-                "riseDirector",
-                "risenBadge",
-                "outgrownBadge",
-                "newName",
-                "nextName",
-                "nextNameLocString",
-                "coronation",
-                "crownedPortrait"
-            )
+            .For<RankAndFavourViewModel>("The ladder around it says it all.", "explanation", "lossAudio")
             .In("Widgets.RankAndFavour", "RankedRewards"),
         Excuse.For<RewardVisualContainerViewModel>("A row places its tiles by layout.", "childPositionSerializer"),
         Excuse.For<TimeRemainingViewModel>(
