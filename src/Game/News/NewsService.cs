@@ -3,6 +3,7 @@ using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Network.LiveOps;
+using QuillmoorGames.Velk.Game.Seasons;
 
 namespace QuillmoorGames.Velk.Game.News;
 
@@ -64,7 +65,8 @@ public sealed class NewsService : INewsService, IDisposable
     }
 
     [Inject]
-    void Initialise(ICallToActionService callToActionService) =>
+    void Initialise(ICallToActionService callToActionService, ISeasonService seasonService)
+    {
         NewsConfig
             .WhereNotNull()
             .Subscribe(config =>
@@ -74,6 +76,16 @@ public sealed class NewsService : INewsService, IDisposable
                 )
             )
             .AddTo(disposables);
+
+        // Each season has an article of its own. The start of the game has read the first one's.
+        seasonService
+            .ActiveSeason.WhereNotNull()
+            .Select(current => current.Season.StartTime)
+            .DistinctUntilChanged()
+            .Skip(1)
+            .Subscribe(_ => changes.UntilAnswered(RefreshNews).Forget())
+            .AddTo(disposables);
+    }
 
     NewsPlayerData MarksOf(string id) => marks.Value.GetValueOrDefault(id) ?? (marks.Value[id] = new());
 

@@ -16,6 +16,10 @@ public sealed class SeasonTransitionData
     [JsonProperty("rewards")]
     public BundleRewards? Rewards { get; set; }
 
+    /// <summary>The same rewards as they were promised: a pack stands for what it held.</summary>
+    [JsonProperty("unclaimed")]
+    public BundleVisualItem[] Unclaimed { get; set; } = [];
+
     [JsonProperty("has_unclaimed_rewards")]
     public bool HasUnclaimedRewards { get; set; }
 

@@ -31,6 +31,7 @@ public static partial class Strings
     public static LocalisedString RewardSeasonExperience => Text("{1:N0} season XP");
     public static LocalisedString RewardExperience => Text("{1} XP");
     public static LocalisedString RewardCards => Text("{1} {1:plural:card|cards}");
+    public static LocalisedString RewardName => Text("{2}");
     public static LocalisedString RewardTitle => Text("Title");
     public static LocalisedString RewardAvatar => Text("Avatar");
     public static LocalisedString RewardCardBack => Text("Card back");

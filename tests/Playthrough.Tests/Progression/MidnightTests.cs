@@ -131,13 +131,22 @@ public class MidnightTests
     }
 
     [Fact]
-    public void TheNextSeasonHasAChronicleToo()
+    public void TheNextSeasonHasAChronicleAndAGiftToo()
     {
         using var game = new TestGame();
         EnterJustBeforeTheEnd(game, Period.MonthOf);
         game.UntilShown("Your first season", Wait);
         game.Click("Claim rewards");
         game.Advance(3);
+
+        game.Click("News");
+        game.UntilRoute(Routes.News);
+        game.Advance(1);
+        game.Screenshot("midnight/news");
+        game.Click("Claim your gift");
+        game.Until(() => game.Profile.News.Values.Any(article => article.Claimed));
+        game.PressKey(Key.Escape);
+        game.UntilRoute(Routes.Frontend);
 
         game.Click("Chronicle");
         game.UntilShown("Play level 1");

@@ -3,6 +3,7 @@ using QuillmoorGames.Velk.Game.CollectionLevel;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Debug;
 using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Seasons;
@@ -252,12 +253,14 @@ public class ProgressionTests
             {
                 Start = player.Profile.Season.Start?.AddMonths(-1),
                 IsStarter = player.Profile.Season.IsStarter,
-                Xp = 300,
+                Xp = 400,
             };
+            player.Profile.Wallet[Catalogue.Season.PassId] = 1;
         });
         game.RestartToHub();
         var notice = game.View<SeasonTransitionViewModel>();
         Assert.True(game.Shows("Your first season"));
+        Assert.Equal(AssetType.Character, notice.unclaimedRewards!.Model!.Models![0].AssetModel!.AssetType);
         Look(game, "season-end");
 
         game.DoubleClick(notice.closeButton);

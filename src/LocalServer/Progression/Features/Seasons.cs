@@ -20,12 +20,15 @@ public sealed class SeasonState
 public sealed record SeasonRecord(SeasonState Season, RankedState Ranked, ChronicleState Chronicle, int Passes);
 
 /// <summary>How a season ended for a player.</summary>
+/// <param name="Rewards">What came of all that was left unclaimed.</param>
+/// <param name="Unclaimed">The same as it was promised: the packs are still closed.</param>
 public sealed record SeasonTransition(
     RankInfo OldRank,
     RankInfo NewRank,
     Granted Rewards,
     bool HasUnclaimedRewards,
-    bool StarterSeason
+    bool StarterSeason,
+    IReadOnlyList<RewardItem>? Unclaimed = null
 );
 
 /// <summary>The season pass. A season lasts a calendar month, and the ladder and the chronicle begin again with it.</summary>
@@ -213,7 +216,8 @@ public static class Seasons
             .. Ranked.TakeRewards(player),
             .. Chronicles.TakeRewards(player),
         ];
-        var rewards = player.Grant(unclaimed.Select(id => Catalogue.Bundles[id]));
+        Bundle[] bundles = [.. unclaimed.Select(id => Catalogue.Bundles[id])];
+        var rewards = player.Grant(bundles);
         var oldRank = Ranked.Badge(profile.Ranked.Rank);
 
         Ranked.Reset(player);
@@ -224,9 +228,23 @@ public static class Seasons
             Ranked.Badge(profile.Ranked.Rank),
             rewards,
             HasUnclaimedRewards: unclaimed.Count > 0,
-            profile.Season.IsStarter
+            profile.Season.IsStarter,
+            Total(bundles)
         );
     }
+
+    /// <summary>Each reward once, beginning with the cards.</summary>
+    static IReadOnlyList<RewardItem> Total(IEnumerable<Bundle> bundles) =>
+        [
+            .. bundles
+                .SelectMany(bundle => bundle.Items)
+                .GroupBy(
+                    item => (item.Type, item.Id),
+                    (key, items) => new RewardItem(key.Type, key.Id, items.Sum(item => item.Count))
+                )
+                .OrderByDescending(item => item.Type == RewardType.Card)
+                .ThenBy(item => item.Type),
+        ];
 
     static void Claim(Player player, ClaimRequest request)
     {

@@ -1,13 +1,13 @@
+using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 
 namespace QuillmoorGames.Velk.Scenes.Screens;
 
 /// <summary>The season's screens: its track of rewards, and the notice of its end.</summary>
 public static partial class SeasonScreens
 {
-    const float KeptHeight = 264;
-
     public static Template<SeasonTransitionViewModel> TransitionNotice =>
         new(view =>
         {
@@ -36,14 +36,9 @@ public static partial class SeasonScreens
                     view.regularSeasonPanel = Paragraph(Strings.SeasonRegularText).SceneObject,
                     view.unclaimedRewardsNote = Column(
                             Paragraph(Strings.SeasonUnclaimed).Tint(Palette.Muted),
-                            ScaleToFit(
-                                    1200,
-                                    400,
-                                    Widgets.Spoils(view.unclaimedRewards = new()).With(view.unclaimedRewards)
-                                )
-                                .Height(KeptHeight)
+                            view.unclaimedRewards = Unclaimed(Grid(5, 156, 180).Spaced(Space.Small))
                         )
-                        .Spaced(0),
+                        .Spaced(Space.Medium),
                     view.buttonVisual = StateButton(view.buttonText = ButtonText().Localised())
                 )
                 .Hidden()
@@ -51,6 +46,27 @@ public static partial class SeasonScreens
             view.closeButton = view.buttonVisual.button!.LeadsBack();
             return new SceneObject(nameof(TransitionNotice)).WithChildren(view.root);
         });
+
+    static RewardVisualContainerViewModel Unclaimed(SceneObject tiles) =>
+        tiles.As(
+            new RewardVisualContainerViewModel
+            {
+                container = tiles.Transform,
+                template = new Template<RewardVisualViewModel>(UnclaimedReward),
+            }
+        );
+
+    /// <summary>A reward over its amount, or over its name, which its picture is too small to tell.</summary>
+    static SceneObject UnclaimedReward(RewardVisualViewModel view)
+    {
+        var tile = Widgets.DressRewardTile(view).Size(108);
+        var amount = view.rewardVisualAmount!;
+        amount.rewardLocStrings.AddRange([
+            new(AssetType.Character, Strings.RewardName),
+            new(AssetType.Title, Strings.RewardName),
+        ]);
+        return Column(tile, amount.amountText!.FontSized(TypeSize.Caption).Wrapping()).Spaced(0).Align(Anchor.Top);
+    }
 
     /// <summary>The notice of a season's end with its loader, for the hub's scene.</summary>
     public static SceneObject Transition()

@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Localisation.Server;
 
@@ -23,6 +24,9 @@ public sealed class RewardVisualAmountViewModel : ViewModel<RewardVisualAmountMo
 
     [Inject]
     ICardDataService cardDataService = null!;
+
+    [Inject]
+    ICosmeticsService cosmeticsService = null!;
 
     [Inject]
     IServerLocalisationService serverLocalisationService = null!;
@@ -53,11 +57,20 @@ public sealed class RewardVisualAmountViewModel : ViewModel<RewardVisualAmountMo
         if (entry is null)
             return "";
 
-        var cardName = model.AssetType == AssetType.SpecificCardExperience ? CardName(model.AssetId ?? "") : "";
-        return new LocTextData(entry.LocalizedString, model.Multiplier, model.Amount, cardName)
+        return new LocTextData(entry.LocalizedString, model.Multiplier, model.Amount, NameOf(model))
             .MakeLocString()
             .GetText();
     }
+
+    string? NameOf(RewardVisualAmountModel model) =>
+        model.AssetType switch
+        {
+            AssetType.Character or AssetType.SpecificCardExperience => CardName(model.AssetId ?? ""),
+            AssetType.Title => serverLocalisationService.GetString(
+                cosmeticsService.GetCosmetic(CosmeticType.Title, model.AssetId)?.Name
+            ),
+            _ => "",
+        };
 
     string CardName(string cardId)
     {

@@ -1,5 +1,7 @@
 using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Localisation.Server;
+using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.Seasons;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 
@@ -11,9 +13,17 @@ public sealed class SeasonTransitionModel(SeasonTransitionData? data = null)
     public RankedIconModel OldRank { get; set; } = new(data?.OldRank);
     public RankedIconModel NewRank { get; set; } = new(data?.NewRank);
     public bool UnclaimedRewards { get; set; } = data?.HasUnclaimedRewards == true;
-    public RewardVisualContainerModel? Rewards { get; set; }
+    public RewardVisualContainerModel Rewards { get; set; } = new([.. (data?.Unclaimed ?? []).Select(Tile)]);
     public bool StarterSeason { get; set; } = data?.StarterSeason == true;
     public Action? OnClosePressed { get; set; }
+
+    /// <summary>How many packs there are stands beside what is in each.</summary>
+    static RewardVisualModel Tile(BundleVisualItem unclaimed)
+    {
+        var item = new BundleRewardItem(unclaimed);
+        var packs = item.AssetType == AssetType.Pack ? item.Count : 1;
+        return new(item) { RewardVisualAmountModel = new(item, multiplier: packs) };
+    }
 }
 
 /// <summary>Announces the end of a season. It is hidden without a model.</summary>
