@@ -18,6 +18,12 @@ public class SettingsTests
     public void EverySettingTakesEffectAndSurvivesARestart()
     {
         using var game = AtSettings();
+        Assert.False(game.Shows("Vibration"));
+        game.PressKey(Key.Escape);
+        game.UntilRoute(Routes.Frontend);
+
+        using var motor = Haptics.Current.Presets.Subscribe(_ => { });
+        OpenSettings(game);
         game.Screenshot("settings/general");
         game.Click(game.View<GeneralSettingsViewModel>().enableHaptics);
 
@@ -295,9 +301,14 @@ public class SettingsTests
     static TestGame AtSettings()
     {
         var game = TestGame.AtHub();
+        OpenSettings(game);
+        return game;
+    }
+
+    static void OpenSettings(TestGame game)
+    {
         game.Click(game.View<TopBarViewModel>().settingsButton!);
         game.UntilRoute(Routes.Settings);
-        return game;
     }
 
     static void Open(TestGame game, string entry, string route)

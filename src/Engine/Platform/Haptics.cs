@@ -17,7 +17,7 @@ public enum HapticPreset
 /// <summary>A vibration as pairs of time and amplitude, with triples of time, amplitude and pitch for its taps.</summary>
 public sealed record HapticPattern(double[]? Amplitudes, double[]? Transients);
 
-/// <summary>The vibration motor. A desktop has none, so requests go no further than these streams.</summary>
+/// <summary>The vibration motor, if there is one. A platform that has it follows these streams; a desktop has none.</summary>
 public sealed class Haptics : EngineSystem
 {
     readonly Subject<HapticPreset> presets = new();
@@ -26,6 +26,8 @@ public sealed class Haptics : EngineSystem
     public static Haptics Current => Application.Current.GetSystem<Haptics>();
 
     public override FramePhase Phase => FramePhase.EndOfFrame;
+
+    public bool HasMotor => presets.HasObservers;
 
     /// <summary>The strength of every vibration; 0 mutes them.</summary>
     public float Intensity { get; set; } = 1;

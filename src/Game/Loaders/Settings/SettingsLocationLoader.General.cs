@@ -55,7 +55,7 @@ public sealed partial class SettingsLocationLoader
                 {
                     EmailConnectionButtonModel = new(),
                     PlatformLoginButtonContainerModel = CreatePlatformLink(platformButton),
-                    ShowHaptics = true,
+                    ShowHaptics = Haptics.Current.HasMotor,
                     HapticsEnabled = haptics,
                     SocialIcons =
                     [
