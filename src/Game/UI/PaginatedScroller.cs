@@ -33,18 +33,16 @@ public sealed class PaginatedScroller : ScrollView
 
         var focus = target.GetComponent<IPaginatedScrollerChild>()?.FocusPoint ?? target.SceneObject.Transform;
         var point = focus.TransformPointTo(Vector3.Zero, content);
-        var (pivot, start) = (PivotOffset(content), content.LocalPosition);
-        var end = new Vector3(
-            Horizontal ? pivot.X - point.X : start.X,
-            Vertical ? -(point.Y + pivot.Y) : start.Y,
-            start.Z
-        );
+        var (pivot, place) = (PivotOffset(content), content.LocalPosition);
+        var end =
+            content.AnchoredPosition
+            + new Vector2(Horizontal ? pivot.X - point.X - place.X : 0, Vertical ? -(point.Y + pivot.Y) - place.Y : 0);
 
         StopMovement();
         if (instant)
-            content.LocalPosition = end;
+            content.AnchoredPosition = end;
         else
-            Glide(content, start, end, snap.Begin()).Forget();
+            Glide(content, end, snap.Begin()).Forget();
     }
 
     public void StopScroll() => snap.Cancel();
@@ -93,14 +91,15 @@ public sealed class PaginatedScroller : ScrollView
             ?.SceneObject;
     }
 
-    async Task Glide(RectTransform content, Vector3 start, Vector3 end, CancellationToken token)
+    async Task Glide(RectTransform content, Vector2 end, CancellationToken token)
     {
+        var start = content.AnchoredPosition;
         for (var remaining = 1f; remaining > NegligibleShare; remaining *= MathF.Pow(DecelerationRate, Time.Delta))
         {
-            content.LocalPosition = Vector3.Lerp(end, start, remaining);
+            content.AnchoredPosition = Vector2.Lerp(end, start, remaining);
             await Wait.NextFrame(token);
         }
 
-        content.LocalPosition = end;
+        content.AnchoredPosition = end;
     }
 }

@@ -74,11 +74,13 @@ public sealed class FittingTests : IDisposable
     [InlineData(0, 1)]
     [InlineData(130, 1)]
     [InlineData(260, 2)]
-    public void ADraggedPagerComesToRestOnAPage(float pixels, int page)
+    public void ADraggedPagerComesToRestOnAPageThoughItsWindowChanges(float pixels, int page)
     {
         var pages = Enumerable.Range(0, 5).Select(_ => Box().Size(600, 300).Solid()).ToList();
-        var pager = Scrolling(new PaginatedScroller(), Row(pages).Spaced(0), Axis.Horizontal);
-        Show(Sized(600, 300).WithChildren(pager));
+        var row = Row(pages).Spaced(0);
+        var pager = Scrolling(new PaginatedScroller(), row, Axis.Horizontal);
+        var window = Sized(600, 300).WithChildren(pager);
+        Show(window);
         pager.ScrollTo(pages[1], instant: true);
         engine.Step(2);
 
@@ -87,7 +89,10 @@ public sealed class FittingTests : IDisposable
         engine.Glide(engine.PointerPosition - new Vector2(pixels, 0));
         engine.Advance(1);
         engine.Lift();
-        engine.Advance(6);
+        engine.Advance(1);
+        window.Size(900, 300);
+        row.Pad(150, 0);
+        engine.Advance(5);
 
         Assert.Equal(pages[page], engine.Run(pager.FocusedChild.FirstValue()));
         Assert.Equal(Screen.Size.X / 2, pages[page].RectTransform.ScreenRect().Centre.X, 1f);
