@@ -93,7 +93,7 @@ public static partial class Sounds
         Swell(1.2f, -12, 0, 7).Times(0.7f)
     );
 
-    /// <summary>The bar is full, and a new rank is due.</summary>
+    /// <summary>The bar is full, and a new rank begins.</summary>
     public static readonly SoundEvent FavourFull = Tuned(
         "PLAY_FAVOUR_FULL",
         Drum(-24).Times(0.3f),

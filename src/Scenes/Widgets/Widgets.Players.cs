@@ -32,7 +32,7 @@ public static partial class Widgets
     public static Template<CurrentFavourViewModel> FavourBar { get; } =
         new(view =>
         {
-            (view.animationSpeed, view.maximumAnimationSpeed) = (8, 30);
+            (view.animationSpeed, view.maximumAnimationSpeed) = (3, 30);
             view.pointAudio = Sounds.FavourPoint;
             (view.gainAudio, view.fullAudio) = (Sounds.FavourRises, Sounds.FavourFull);
             return view.progressBar = ProgressBar(Palette.Brass, view.progressText = BarText());
