@@ -5,8 +5,8 @@ using QuillmoorGames.Velk.Game.Navigation;
 namespace QuillmoorGames.Velk.Game.LiveAssets;
 
 /// <summary>
-/// Has things appear in one piece, with their pictures. A card or a reward waits for its own. A new screen is covered for the
-/// moment in which those that the device has are decoded, and the last ones stay loaded, as the player may soon be back.
+/// Has screens open with their pictures. Those of the last screens stay loaded, as the player may soon be back, and a new one
+/// is covered for the moment in which the pictures that the device has are decoded. A card of a pack waits for its own.
 /// </summary>
 public sealed class PicturesFirst(AssetLoaderService assets) : IExternalSceneController
 {

@@ -144,20 +144,6 @@ public class CollectionTests
     }
 
     [Fact]
-    public void ALargeCardIsNotSeenBeforeItsArtHasCome()
-    {
-        using var game = TestGame.AtHub();
-        game.OpenCollection();
-        game.Click(game.Tile(0));
-        var control = game.LargeCard.fullscreenControl!;
-        game.Until(() => control.root!.GetComponent<CanvasGroup>()!.Alpha > 0);
-        Assert.All(
-            control.FullCard!.GetCardBase()!.ImageLayerContainerViewModel!.ActiveImageLayers,
-            layer => Assert.True(layer.GetMaterial()!.MainTexture!.Width > 1)
-        );
-    }
-
-    [Fact]
     public void ATopLevelCardSplitsOnceItsShortfallIsMadeUp()
     {
         using var game = TestGame.AtHub();

@@ -2,7 +2,6 @@ using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.Data.Mappings;
 using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Gacha.Controls;
-using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 
@@ -62,9 +61,6 @@ public sealed class AssetRevealViewModel : ViewModel<AssetRevealModel>, IAnimate
     [Inject]
     ICosmeticsService cosmeticsService = null!;
 
-    [Inject]
-    PicturesFirst pictures = null!;
-
     Component? typeElements;
 
     public async Task TransitionToModel(AssetRevealModel newModel)
@@ -74,7 +70,6 @@ public sealed class AssetRevealViewModel : ViewModel<AssetRevealModel>, IAnimate
         genericElementsTimeline?.ShowStart();
         OnModelChanged(newModel);
         DestroyTypeElements();
-        await pictures.Arrival().WaitAsync(DestroyToken);
         typeElements = rewardTypeToTemplateMapping
             ?.GetDataForId(newModel.RewardType)
             ?.Instantiate(rewardTypeElementsContainer);

@@ -1,6 +1,5 @@
 using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.CardViewer;
-using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
@@ -35,10 +34,6 @@ public sealed partial class FullscreenControlViewModel : ViewModel<FullscreenCon
     public SoundEvent? closeAudio;
 
     readonly LatestRun animation = new();
-
-    [Inject]
-    PicturesFirst pictures = null!;
-
     bool showing;
 
     public bool Animating { get; private set; }
@@ -65,13 +60,25 @@ public sealed partial class FullscreenControlViewModel : ViewModel<FullscreenCon
         // An animation under way runs its last steps inside this call.
         var token = animation.Begin();
         (showing, Animating) = (show, true);
-        dragRotator?.SetActive(false);
+        dragRotator?.SetActive(show);
         if (show)
             root?.SetActive(true);
         if (show && evaluateExitBeforeEnter)
             exitTimeline?.GoToEnd();
+        (show ? openAudio : closeAudio)?.Post(this);
 
-        await Play(show, sourceCard, token).SuppressCancellation();
+        (show ? exitTimeline : enterTimeline)?.Kill();
+        var timeline = show ? enterTimeline : exitTimeline;
+        timeline?.Restart();
+        var cardTween = TweenCard(show, sourceCard);
+        await Wait.All([
+                .. enterTween.Select(tween => tween.Play(show)),
+                Wait.While(() => cardTween?.IsPlaying == true || timeline?.IsPlaying == true, token),
+            ])
+            .WaitAsync(token)
+            .SuppressCancellation();
+
+        cardTween?.Kill();
         if (!show)
             root.OrNull()?.SetActive(false);
         Animating = false;
@@ -114,34 +121,6 @@ public sealed partial class FullscreenControlViewModel : ViewModel<FullscreenCon
         Model?.OnClosePressed?.Invoke();
         if (Model?.AutoClose != false)
             Show(false);
-    }
-
-    async Task Play(bool show, Transform? sourceCard, CancellationToken token)
-    {
-        if (show)
-        {
-            enterTween.ForEach(tween => tween.Snap(false));
-            await pictures.Arrival().WaitAsync(token);
-            dragRotator?.SetActive(true);
-        }
-
-        (show ? openAudio : closeAudio)?.Post(this);
-        (show ? exitTimeline : enterTimeline)?.Kill();
-        var timeline = show ? enterTimeline : exitTimeline;
-        timeline?.Restart();
-        var cardTween = TweenCard(show, sourceCard);
-        try
-        {
-            await Wait.All([
-                    .. enterTween.Select(tween => tween.Play(show)),
-                    Wait.While(() => cardTween?.IsPlaying == true || timeline?.IsPlaying == true, token),
-                ])
-                .WaitAsync(token);
-        }
-        finally
-        {
-            cardTween?.Kill();
-        }
     }
 
     /// <summary>An earlier animation may have left everything faded and the card small.</summary>
