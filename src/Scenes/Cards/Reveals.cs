@@ -2,7 +2,6 @@ using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Gacha.Controls;
-using QuillmoorGames.Velk.Game.Gacha.Controls.Containers;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -15,13 +14,10 @@ public static partial class Reveals
     const float FlipTime = 0.7f;
     const float Rise = CardUpgrades.CardRise;
 
-    /// <summary>A card comes from above the window, and leaves for the middle of the stage.</summary>
+    /// <summary>A card comes from above the window, and leaves for the middle of the stage, where the last one stays.</summary>
     const float Above = 1640;
     const float Middle = 80;
     const float PromptHeight = 96;
-
-    /// <summary>Of a card among all those of its pack.</summary>
-    const float SummaryWidth = 288;
 
     /// <summary>A card in the light of its rarity, as large as fits its rect.</summary>
     public static Template<GachaCardViewModel> GachaCard { get; } =
@@ -40,57 +36,6 @@ public static partial class Reveals
                 CardPictures.Height,
                 Box(view.rarityRenderers[0], view.highlight, view.fullCard = CardTemplates.Full.Build())
             );
-        });
-
-    /// <summary>All the cards of a pack, three to a row, or fewer in its middle. They are as large as their rows leave room for.</summary>
-    public static Template<GachaRewardSummaryContainerViewModel> PackSummary { get; } =
-        new(view =>
-        {
-            view.template = PackSummaryTile;
-            var cards = Part(new SideBySide(kindOf: null) { Columns = 3 })
-                .SceneObject.Spaced(Space.Margin)
-                .Align(Anchor.Top)
-                .Width(3 * SummaryWidth + 2 * Space.Margin)
-                .At(Anchor.Centre);
-            var largest = 1f;
-            cards
-                .ByColumns((_, columns) => largest = columns > 1 ? 1.7f : 1)
-                .With(new Follower(() => Math.Min(largest, 3.1f / Rows()), scale => cards.Scaled(scale)));
-            view.container = cards.Transform;
-            return Box(Glory(Sunburst(Palette.Lamp.WithAlpha(0.45f), 1700)), cards);
-
-            float Rows() => MathF.Ceiling(view.ActiveViewModels.Count / 3f);
-        });
-
-    public static Template<GachaRewardSummaryCardViewModel> PackSummaryTile =>
-        new(view =>
-        {
-            var card = view.gachaCardViewModel = GachaCard.Build();
-            view.spawnTweens =
-            [
-                card.As(
-                    new TweenLocalScale
-                    {
-                        Start = Vector3.Zero,
-                        End = Vector3.One,
-                        curve = new(Pace.Normal),
-                    }
-                ),
-                card.As(new SoundTween(Sounds.PackNext)),
-            ];
-            view.revealTweens =
-            [
-                card.As(
-                    new TweenLocalRotation
-                    {
-                        Start = new(0, 180, 0),
-                        End = Vector3.Zero,
-                        curve = new(0.45f, direction: Curves.Direction.InOut),
-                    }
-                ),
-                card.As(new SoundTween(Sounds.CardFlip)),
-            ];
-            return Box(card).Height(SummaryWidth / CardTemplates.Aspect);
         });
 
     public static Template<GachaCardRewardViewModel> Card { get; } =
@@ -212,9 +157,10 @@ public static partial class Reveals
     public static SceneObject Celebration() =>
         Portrait(Fanfare(Palette.Lamp).Build().SceneObject.At(Anchor.Centre)).Ghost();
 
-    /// <summary>Whether the card is on its way out.</summary>
+    /// <summary>Whether the card is on its way out, and another is to come.</summary>
     static bool MakesRoom(GachaCardRewardViewModel view) =>
-        view.Model is not null && view.rewardGachaCard.Transform.Position.Y < view.presentationTransform.Position.Y - 1;
+        view.Model is { HasNextReward: true }
+        && view.rewardGachaCard.Transform.Position.Y < view.presentationTransform.Position.Y - 1;
 
     static ITemplate<Component> Fanfare(Colour light) =>
         Flourishes.Fanfare(light, light.Lighter(0.4f), Shapes.Sparkle, burstAt: 0.15f);

@@ -46,6 +46,47 @@ public static class SpareCards
                 .Clickable();
         });
 
+    /// <summary>All the cards of a pack, three to a row. Its tiles do take the pointer.</summary>
+    public static Template<GachaRewardSummaryContainerViewModel> PackSummary { get; } =
+        new(view =>
+            (
+                view.container = Grid(3, 288, 288 / CardTemplates.Aspect)
+                    .Spaced(Space.Margin)
+                    .Align(Anchor.Centre)
+                    .Transform
+            ).Also(_ => view.template = PackSummaryTile)
+        );
+
+    public static Template<GachaRewardSummaryCardViewModel> PackSummaryTile =>
+        new(view =>
+        {
+            var card = view.gachaCardViewModel = Reveals.GachaCard.Build();
+            view.onFullscreenPressedAudio = Sounds.CardPeek;
+            view.spawnTweens =
+            [
+                card.As(
+                    new TweenLocalScale
+                    {
+                        Start = Vector3.Zero,
+                        End = Vector3.One,
+                        curve = new(Pace.Normal),
+                    }
+                ),
+            ];
+            view.revealTweens =
+            [
+                card.As(
+                    new TweenLocalRotation
+                    {
+                        Start = new(0, 180, 0),
+                        End = Vector3.Zero,
+                        curve = new(0.45f, direction: Curves.Direction.InOut),
+                    }
+                ),
+            ];
+            return view.inputHandler = Box(card).Solid().As(new UIInputHandler());
+        });
+
     static DiagramPositionViewModel Cell(Vector2Int offset)
     {
         var view = new DiagramPositionViewModel();

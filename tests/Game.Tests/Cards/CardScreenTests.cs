@@ -282,7 +282,7 @@ public sealed class CardScreenTests
     public void ASummaryDealsFaceDownAndThenTurnsEveryCardOver()
     {
         using var engine = Studio.OpenWithServices();
-        var summary = Reveals.PackSummary.Build();
+        var summary = SpareCards.PackSummary.Build();
         engine.Add(Page(summary.Grow()));
         IEnumerable<bool> FaceUp() =>
             summary.ActiveViewModels.Select(tile => tile.FullCardViewModel!.Transform.Forward.Z > 0);

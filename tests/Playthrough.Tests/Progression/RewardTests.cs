@@ -74,7 +74,7 @@ public class RewardTests
     }
 
     [Fact]
-    public void APackEndsWithAllItsCardsInSight()
+    public void APackEndsWithItsLastCardInSight()
     {
         using var game = Granted("grand_pack");
         while (!game.CanClick("Continue"))
@@ -84,9 +84,9 @@ public class RewardTests
         }
 
         game.Advance(1);
-        game.Screenshot("rewards/all-cards");
-        var screen = game.View<GachaRewardsScreenViewModel>();
-        Assert.All(screen.Model!.GachaRewards, reward => Assert.True(game.Shows(reward.RewardData!.Name)));
+        game.Screenshot("rewards/last-card");
+        var stage = game.View<GachaCardRewardViewModel>();
+        Assert.True(game.Shows(stage.Model!.GachaCard!.Data!.Name));
     }
 
     [Fact]

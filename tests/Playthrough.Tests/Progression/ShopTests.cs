@@ -160,10 +160,7 @@ public class ShopTests
         game.Advance(1);
         Assert.Equal(600, game.Profile.Wallet["GEMS"]);
         game.Hold(game.BuyButton, 2);
-        game.UntilRoute(Routes.GachaRewards);
-        var reveal = game.View<GachaRewardsScreenViewModel>();
         SeeRewards(game);
-        Assert.Single(reveal.cardSummary.Model!.Models!);
         Assert.Equal(0, game.Profile.Wallet["GEMS"]);
         Assert.NotEqual("500", Coins());
         game.Until(() => Coins() == "500");

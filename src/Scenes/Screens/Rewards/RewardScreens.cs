@@ -105,11 +105,14 @@ public static class RewardScreens
             var anywhere = Scrim().Tint(Colour.Clear).As(new Button());
             var closing = Box(anywhere, leave).Hidden();
 
-            view.closeButtonContainers = [closing];
+            // The last card loses the stage's light with its words, and must not end in the dark.
+            var light = Glory(Sunburst(Palette.Lamp.WithAlpha(0.45f), 1700)).Fades().Hidden();
+            view.closeButtonContainers = [light, closing];
             view.closeButtons = [leave, anywhere, done, upgrade.fullscreenControl!.closeButton!];
             view.packOpening = Reveals.Pack.Build().Hidden();
             view.cardRewardViewModel = Reveals.Card.Build().Hidden();
-            view.cardSummary = Reveals.PackSummary.Build().Hidden();
+            view.cardRewardViewModel.rewardGachaCard.WithChildren(light);
+            light.Transform.SetAsFirstSibling();
             return new SceneObject(nameof(Sequence)).WithChildren(
                 Layer(
                     Layers.Screen,
@@ -117,7 +120,6 @@ public static class RewardScreens
                     Portrait(
                         view.packOpening.backlight,
                         view.cardRewardViewModel,
-                        view.cardSummary,
                         view.continueButton = Scrim().Tint(Colour.Clear).Named("Next").As(new Button()),
                         closing
                     )

@@ -2,7 +2,6 @@ using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.Gacha.Controls;
-using QuillmoorGames.Velk.Game.Gacha.Controls.Containers;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -68,9 +67,6 @@ public sealed class GachaRewardsScreenViewModel
 
     public PackOpeningViewModel packOpening = null!;
     public GachaCardRewardViewModel cardRewardViewModel = null!;
-
-    /// <summary>All the cards, once each has been revealed.</summary>
-    public GachaRewardSummaryContainerViewModel cardSummary = null!;
     public FullscreenControlViewModel fullScreenControlViewModel = null!;
     public AssetRevealViewModel assetRevealViewModel = null!;
     public CardUpgradeNotificationScreenViewModel cardUpgradeNotificationScreenViewModel = null!;
@@ -186,12 +182,9 @@ public sealed class GachaRewardsScreenViewModel
             return;
         }
 
-        // An upgrade that is offered last stays on show.
-        var cards = entries.Select(entry => entry.RewardData).Where(reward => reward?.RewardType == RewardType.Card);
-        var endsWithCards = cards.Any() && entries is [_, .., { RewardData: not null }];
         foreach (var (index, entry) in entries.Index())
         {
-            var hasNext = endsWithCards || index < entries.Count - 1;
+            var hasNext = index < entries.Count - 1;
             cardXpDisposable.Disposable = null;
             var step = entry.RewardData switch
             {
@@ -203,17 +196,6 @@ public sealed class GachaRewardsScreenViewModel
             };
             await step.WaitAsync(token);
         }
-
-        if (endsWithCards)
-            await ShowCards(cards.OfType<SingleRewardData>()).WaitAsync(token);
-    }
-
-    Task ShowCards(IEnumerable<SingleRewardData> cards)
-    {
-        CanSkip = false;
-        SetClosable(false);
-        ShowOnly(cardSummary);
-        return cardSummary.TransitionToModel(new(cards));
     }
 
     /// <summary>Every reward as a tile.</summary>
@@ -277,7 +259,6 @@ public sealed class GachaRewardsScreenViewModel
     void ShowOnly(Component stage)
     {
         cardRewardViewModel.SetActive(stage == cardRewardViewModel);
-        cardSummary.SetActive(stage == cardSummary);
         assetRevealViewModel.SetActive(stage == assetRevealViewModel);
         fullScreenControlViewModel.Show(stage == assetRevealViewModel);
         cardUpgradeNotificationScreenViewModel.SetActive(stage == cardUpgradeNotificationScreenViewModel);

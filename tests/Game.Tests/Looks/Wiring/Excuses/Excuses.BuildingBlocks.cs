@@ -3,7 +3,6 @@ using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Ftue;
-using QuillmoorGames.Velk.Game.Gacha.Controls;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Ranked;
@@ -54,11 +53,6 @@ static partial class Excuses
         Excuse.For<FlyingObjectsTarget>("A counter learns its currency from its model.", "config"),
         Excuse.For<FlyingObjectsTarget>("Without one, icons land on the target itself.", "targetTransform"),
         Excuse.For<FullCardViewModel>("The tutorial never lifts a card that fills the screen.", "ftueDarkenShowAbove"),
-        Excuse.For<GachaRewardSummaryCardViewModel>(
-            "Each card of a pack has just been read by itself.",
-            "inputHandler",
-            "onFullscreenPressedAudio"
-        ),
         Excuse.For<NameplateViewModel>("One portrait is enough.", "alternateProfileImage"),
         Excuse.For<NumberChangeViewModel>(
             "Only the figure is needed; each flourish is a choice.",
