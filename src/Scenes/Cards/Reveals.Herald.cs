@@ -13,8 +13,7 @@ public static partial class Reveals
     /// <summary>
     /// What tells of a rare card before it turns over: light in its colour gathers in it from all over the window, breaks out
     /// as it shows its face, and stays with it. Each rarity waits for half as long as the next, in less light, and an encore
-    /// tops the card before it. Behind a legendary card, the seat of its clan opens, and its name is called out in place of its
-    /// rarity.
+    /// tops the card before it. Behind a legendary card, the seat of its clan opens, and its name is called out.
     /// </summary>
     /// <param name="card">Lies face down, and is free to move.</param>
     /// <param name="rim">Lights the card's edge.</param>
@@ -26,7 +25,7 @@ public static partial class Reveals
             .ByRoom((light, room) => light.Size(2 * (Sizes.ScreenWidth + 2 * room), 2 * Sizes.ScreenHeight))
             .Opacity(0);
         var (halo, rays) = (Glow(Colour.White, 1700), Sunburst(Colour.White, 1700));
-        var shine = Glory(halo, rays).Opacity(0);
+        var shine = Box(Glory(halo, rays)).Opacity(0);
         var wave = CardTemplates.Around(CardPictures.Outline, Colour.White).Opacity(0);
         var (gathering, sparks) = (Flourishes.Gathering(), Flourishes.Sparks(Colour.White, count: 72));
         wash.Material = halo.Material = Additive;
@@ -97,7 +96,6 @@ public static partial class Reveals
                 Animate.Scale.Of(seat).From(1.2f).HoldUntil(shown - 0.1f).To(1, 1.2f, Ease.OutCubic),
                 Animate.Alpha.Of(title).From(0).HoldUntil(shown).To(glory, Pace.Quick),
                 Animate.Scale.Of(name).From(1.7f).HoldUntil(shown).To(1, 0.4f, Ease.OutCubic),
-                Animate.Alpha.Of(view.rarityTextViewModel!).From(1).SetAt(shown, 1 - glory),
                 Cue.Show(gathering, 0, shown),
                 Cue.Show(sparks, shown, shown + 1.4),
                 new FinishBlockingMarker { Time = wait },
@@ -125,12 +123,18 @@ public static partial class Reveals
             )
             .Opacity(0);
 
-    /// <summary>A name above the card, as large as there is room.</summary>
+    /// <summary>A name above the card, as large as there is room beside the skip button, or else below it.</summary>
     static SceneObject Proclamation(ISceneNode name) =>
         AcrossWindow(
                 Shape(Shapes.FadeDown, Palette.Deep.WithAlpha(0.8f)).Dock(Anchor.Top, 480),
-                name.ByRoom((name, room) => name.Size(Sizes.ContentWidth + 1.5f * room, 160))
-                    .At(Anchor.Centre, y: Rise + FullscreenCards.CardHeight / 2 + 135)
+                name.ByRoom(
+                        (name, room) =>
+                            name.Size(
+                                MathF.Max(Sizes.ContentWidth, Sizes.ScreenWidth / 2 + 2 * room),
+                                room > Sizes.ScreenWidth / 4 ? 160 : 100
+                            )
+                    )
+                    .At(Anchor.Centre, y: Rise + FullscreenCards.CardHeight / 2 + 128)
             )
             .Opacity(0);
 

@@ -60,7 +60,7 @@ public static partial class Reveals
             var labels = Box(
                 view.rarityTextViewModel = CardLabels
                     .Rarity.Build()
-                    .At(Anchor.Centre, y: Rise + FullscreenCards.CardHeight / 2 + 90)
+                    .At(Anchor.Centre, y: Rise + FullscreenCards.CardHeight / 2 + 8)
                     .Hidden(),
                 view.cardDetails = CardLabels
                     .Details.Build()

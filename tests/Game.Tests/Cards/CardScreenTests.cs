@@ -173,7 +173,7 @@ public sealed class CardScreenTests
             );
             engine.Advance(4);
             var isLegendary = rarity == "Legendary";
-            Assert.Equal(!isLegendary, engine.Shows(rarity));
+            Assert.True(engine.Shows(rarity));
             Assert.Equal(isLegendary ? 2 : 1, Sight.VisibleTexts().Count(text => text == NameOf(stage)));
             Assert.Equal(isLegendary, heard.Remove(Sounds.ClanTunes.GetDataForId(engine.Card(card).Clan)!));
             presses.OnNext(default);
