@@ -17,8 +17,7 @@ public interface IShopService
     /// Buys an item. What it holds is the player's at once if it is known, and is waited for otherwise. It never fails: the
     /// player is told instead.
     /// </summary>
-    /// <returns>Whether it is known to be bought.</returns>
-    Task<bool> PurchaseShopItem(
+    Task PurchaseShopItem(
         ShopItemData? item,
         string? transactionId,
         string? purchaseScreen,

@@ -27,7 +27,7 @@ public sealed partial class ShopService
     /// <summary>Names the purchase of an item whose contents the server decides, among all changes.</summary>
     public static string PurchaseOf(string itemId) => $"purchase {itemId}";
 
-    public async Task<bool> PurchaseShopItem(
+    public async Task PurchaseShopItem(
         ShopItemData? item,
         string? transactionId,
         string? purchaseScreen,
@@ -37,7 +37,7 @@ public sealed partial class ShopService
     )
     {
         if (item is null)
-            return false;
+            return;
 
         if (bypassUiCommands && transactionId is not null)
             uiCommandService.AddUiCommandBypass(transactionId);
@@ -52,11 +52,9 @@ public sealed partial class ShopService
         );
 
         // Who asks again for a purchase that is open has it followed already.
-        var isBought = false;
         await Purchase(payload, onUpgradeCompleted, onConfirmed: () => SendFunnelEvent("purchase_confirmed"))
-            .Follow(leadOn: () => isBought = true, Tell)
+            .Follow(leadOn: () => { }, Tell)
             .SuppressCancellation();
-        return isBought;
 
         async Task Tell(Exception failure)
         {
@@ -150,9 +148,8 @@ public sealed partial class ShopService
 
     void BuyAheadOfServer(ShopItemResponse offer, BuyItemPayload payload, Metric metric, Action onConfirmed)
     {
-        // The player has been told why.
         if (!LocalRewards.HandleShopPurchase(offer.Item, metric))
-            throw new OperationCanceledException();
+            return;
 
         var (renewal, left) = offer.LimitedPurchase is { } limit ? (limit.RefreshTime, limit.Remaining - 1) : default;
         var sale = content.ShowClaimed(MarkSold);

@@ -121,8 +121,8 @@ public sealed class ShopTests : IDisposable
     public void APurchaseThatCannotBeAppliedIsNotSent(string id, bool connected, string error)
     {
         rig.Connected.Value = connected;
+        Buy(id);
 
-        Assert.False(Buy(id));
         Assert.Empty(rig.Sent("buy_shop_items"));
         Assert.Equal([error], rig.ReportedErrors);
     }
@@ -179,5 +179,5 @@ public sealed class ShopTests : IDisposable
         rig.Update("shop_content", ShopOf(items));
     }
 
-    bool Buy(string id) => rig.Run(shop.PurchaseShopItem(shop.GetShopItem(id)?.Item, null, null, null));
+    void Buy(string id) => rig.Run(shop.PurchaseShopItem(shop.GetShopItem(id)?.Item, null, null, null));
 }

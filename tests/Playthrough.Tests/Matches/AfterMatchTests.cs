@@ -204,7 +204,7 @@ public class AfterMatchTests
     }
 
     [Fact]
-    public void ARiseThatWasPassedOverIsSeenOnTheWayToTheNextPurchase()
+    public void ARiseThatWasPassedOverIsSeenBeforeTheNextPurchase()
     {
         using var game = TestGame.AtHub();
         game.TakeWelcomeGift();
@@ -228,6 +228,8 @@ public class AfterMatchTests
         game.Click("Continue");
 
         game.UntilRoute(Routes.Shop);
+        game.Advance(1);
+        game.Click("Offer");
         game.UntilShown("Press and hold to buy");
     }
 

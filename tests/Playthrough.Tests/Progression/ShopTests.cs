@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.Shop;
@@ -38,7 +37,7 @@ public class ShopTests
     }
 
     [Fact]
-    public void WhatIsInViewStaysThereInAWindowOfAnotherWidth()
+    public void WhatIsInViewStaysThereInAWindowOfAnotherWidthAndBehindADialog()
     {
         using var game = InShop();
         game.Platform.Size = new(1800, 960);
@@ -49,6 +48,15 @@ public class ShopTests
         game.Platform.Size = new(540, 960);
         game.Advance(0.1);
         Assert.Equal(place, Place(), 1f);
+
+        game.Click("Settings");
+        game.Advance(1);
+        game.PressKey(Key.Escape);
+        game.UntilRoute(Routes.Shop);
+        game.Advance(1);
+        Assert.Equal(place, Place(), 1f);
+        var bar = game.View<ShopScreenViewModel>().quickCategoryContainer!.ActiveViewModels;
+        Assert.Equal("shop_bundles", game.Run(bar[0].Model!.SelectedCategoryId!.FirstValue()));
 
         float Place() =>
             Tile(game, "SEASON_PASS")
@@ -96,12 +104,10 @@ public class ShopTests
         game.Advance(1);
         game.Click(Tile(game, "offer_card_pack").previewButton);
         Look(game, "pack");
-        var position = Position();
-        Assert.InRange(position, 0.1, 0.99);
+        Assert.InRange(Position(), 0.1, 0.99);
         game.DoubleClick(game.BuyButton);
         SeeRewards(game);
-        Assert.Equal(500, game.Profile.Wallet["COINS"]);
-        Assert.Equal(position, Position(), 0.001f);
+        Assert.Equal((500, 1), (game.Profile.Wallet["COINS"], Position()));
 
         game.DoubleClick(Tile(game, "offer_daily_pack").buyButton);
         game.Advance(3);
@@ -211,18 +217,11 @@ public class ShopTests
     [Fact]
     public void AQuickUpgradePlaysOnTheCardAndLeadsToTheCollectionLevel()
     {
-        using var game = InShop();
-        var tile = Tile(game, "quick_upgrades_");
-        game.ChangePlayer(player => player.Profile.Wallet["COINS"] = tile.Model!.BuyButtonModel!.Cost);
-        game.Click(tile.buyButton);
+        using var game = InShop(coins: 900);
+        game.Click(Tile(game, "quick_upgrades_").buyButton);
         Look(game, "upgrade");
-        var price = game.View<ShopFullscreenViewModel>().buyButtonForCards!.shopPriceText!.TextComponent!;
-        var wording = price.Text;
         game.DoubleClick(game.BuyButton);
-        game.Advance(0.5);
-        Assert.Equal(0, game.Get<IWalletService>().GetCurrencyAmount("COINS"));
-        Assert.Equal(wording, price.Text);
-        game.Advance(2.5);
+        game.Advance(3);
         Look(game, "upgraded");
         Assert.Equal(2, game.View<ShopFullscreenViewModel>().fullscreenControl!.FullCard!.Model!.CardLevel);
 

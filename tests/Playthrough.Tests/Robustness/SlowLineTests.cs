@@ -49,7 +49,6 @@ public sealed class SlowLineTests : IDisposable
         game.Hover(game.BuyButton);
         game.Line.Delay = TimeSpan.FromSeconds(1.5);
         game.Click(game.BuyButton);
-        game.ClickBesideDialog();
         game.Click("City");
         game.UntilRoute(Routes.Frontend);
         game.Click("Rejoin");
@@ -130,21 +129,6 @@ public sealed class SlowLineTests : IDisposable
         game.UntilRoute(Routes.GachaRewards, seconds: 60);
         game.ClickOn(0.7, () => game.Route == Routes.Frontend, seconds: 60);
         Assert.Equal(1600, game.Profile.Wallet["COINS"]);
-    }
-
-    [Fact]
-    public void APackThatIsRefusedIsHeldOutNoLonger()
-    {
-        game.ExpectError("");
-        OpenOffer("offer_card_pack");
-        game.Server.Backend.Players.Change(game.PlayerId, player => player.Profile.Wallet["COINS"] = 0);
-        game.Click(game.BuyButton);
-        game.Advance(0.5);
-        Assert.False(game.CanClick("City"));
-
-        game.Click("OK");
-        game.Advance(0.5);
-        Assert.True(game.CanClick("City"));
     }
 
     [Fact]
@@ -279,7 +263,11 @@ public sealed class SlowLineTests : IDisposable
         if (game.Route != Routes.Shop)
             game.Click("Shop");
         game.UntilRoute(Routes.Shop);
-        var offers = game.View<ShopScreenViewModel>().GetComponentsInChildren<ShopItemViewModel>();
-        game.Click(offers.First(offer => offer.Model!.ShopItemId!.StartsWith(id, StringComparison.Ordinal)).buyButton);
+        game.Click(Offer(id).buyButton);
     }
+
+    ShopItemViewModel Offer(string id) =>
+        game.View<ShopScreenViewModel>()
+            .GetComponentsInChildren<ShopItemViewModel>()
+            .First(offer => offer.Model!.ShopItemId!.StartsWith(id, StringComparison.Ordinal));
 }

@@ -170,8 +170,8 @@ public sealed class SeasonPassLocationLoader()
     {
         var transactionId = Guid.NewGuid().ToString();
         SendSeasonPassAnalytics("initiate_purchase", item.Id, purchaseType: "season_pass", transactionId);
-        if (await shopService.PurchaseShopItem(item, transactionId, PurchaseScreen, sequenceId: null))
-            await seasonService.GetCurrentSeason().WarnOnFailure();
+        await shopService.PurchaseShopItem(item, transactionId, PurchaseScreen, sequenceId: null);
+        await seasonService.GetCurrentSeason().WarnOnFailure();
     }
 
     void SendSeasonPassAnalytics(

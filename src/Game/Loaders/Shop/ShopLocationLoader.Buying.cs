@@ -1,20 +1,12 @@
 using QuillmoorGames.Velk.Game.Analytics;
 using QuillmoorGames.Velk.Game.Cards;
-using QuillmoorGames.Velk.Game.LiveAssets;
-using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.Shop;
 using QuillmoorGames.Velk.Game.UI.Controls;
-using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
 public sealed partial class ShopLocationLoader
 {
-    const float SecondsHeldOut = 2;
-
-    /// <summary>Keeps what has been bought in sight until its reveal takes over.</summary>
-    public FullscreenControlViewModel? bought;
-
     [Inject]
     IAnalyticService analyticService = null!;
 
@@ -24,7 +16,6 @@ public sealed partial class ShopLocationLoader
     [Inject]
     ButtonRequests requests = null!;
 
-    /// <summary>The latest purchase, while it is under way.</summary>
     string? currentTransactionId;
 
     ShopBuyButtonModel CreateBuyButtonModel(ShopItemResponse offer, bool showPreview)
@@ -73,56 +64,20 @@ public sealed partial class ShopLocationLoader
     {
         // An upgrade plays on the card in the preview, if that is still open by then.
         if (!item.IsQuickUpgrade)
-        {
-            // Coins and gems alone fly to their counters at once.
-            if (
-                shopService.GetShopItem(item.Id)?.BundleReward is { } contents
-                && contents.Any(reward => reward.AssetType != AssetType.Currency)
-            )
-                HoldOut(item, contents).Forget();
             shopFullscreenViewModel?.SetActive(false);
-        }
 
-        var transactionId = currentTransactionId = Guid.NewGuid().ToString();
+        currentTransactionId = Guid.NewGuid().ToString();
         SendShopAnalytics("initiate_purchase", item);
-        var isBought = await shopService.PurchaseShopItem(
+        await shopService.PurchaseShopItem(
             item,
-            transactionId,
+            currentTransactionId,
             ScreenId,
             sequenceId: null,
             upgrade => IsOpen(item) && playUpgrade is not null ? playUpgrade(upgrade) : Task.CompletedTask
         );
-        if (!isBought)
-            bought?.Show(false);
-        if (currentTransactionId == transactionId)
-            currentTransactionId = null;
+        currentTransactionId = null;
         if (IsOpen(item))
             TryShowNewPrice(item);
-    }
-
-    /// <summary>A click gives the shop back, as does a server that takes long.</summary>
-    /// <param name="contents">The first stands for all, unless a preview shows another of them.</param>
-    async Task HoldOut(ShopItemData item, BundleRewardItem[] contents)
-    {
-        if (bought is not { } view)
-            return;
-
-        var preview = IsOpen(item) ? shopFullscreenViewModel?.Model : null;
-        var shown = contents.Any(reward => reward.AssetId == preview?.RewardVisualAmountModel?.AssetId)
-            ? preview?.FullscreenControlModel
-            : null;
-        var model = shown ?? CreateControl(contents[0], showRarity: false, offersUpgrade: false);
-        (model.ShowCloseButton, model.AutoClose, model.OnClosePressed) = (false, true, null);
-        view.Model = model;
-
-        if (shown is not null)
-            view.Show(true);
-        else
-            view.ShowAnim(true).Forget();
-
-        await Wait.Seconds(SecondsHeldOut, DestroyToken);
-        if (view.Model == model)
-            await view.ShowAnim(false);
     }
 
     void SendShopAnalytics(string action) =>

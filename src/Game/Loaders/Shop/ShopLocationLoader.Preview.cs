@@ -61,7 +61,6 @@ public sealed partial class ShopLocationLoader
         {
             FullscreenControlModel = control,
             BuyButtonModel = levelsWait ? null : CreateBuyButtonModel(offer, showPreview: false),
-            OnCollectionLevelPressed = () => ShowCollectionLevel(offer.Item.Id),
             RewardVisualAmountModel = reward is null ? null : new(reward, multiplier: 1),
             ShowContentsPreviewButton = possibleCards.Count > 0,
             ContentsPreviewModel = possibleCards is []
@@ -140,19 +139,12 @@ public sealed partial class ShopLocationLoader
     void OnClosePressed(ShopItemResponse offer, int rewardIndex, bool levelsWait)
     {
         if (levelsWait)
-            ShowCollectionLevel();
+            collectionLevelService.ShowCollectionLevelIncrease(returnUrl: null, returnParams: null);
         else if (shopFullscreenViewModel?.contentsPreviewViewModel is { IsActiveAndEnabled: true } contents)
             contents.SetActive(false);
         else if (rewardIndex != WholeItem)
             ShowPreview(offer, WholeItem);
         else
             shopFullscreenViewModel?.SetActive(false);
-    }
-
-    /// <param name="wantedItem">Is offered again on the way back.</param>
-    void ShowCollectionLevel(string? wantedItem = null)
-    {
-        bookmark.WantedItem = wantedItem;
-        collectionLevelService.ShowCollectionLevelIncrease(returnUrl: null, returnParams: null);
     }
 }

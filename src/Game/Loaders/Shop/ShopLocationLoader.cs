@@ -39,31 +39,10 @@ public sealed partial class ShopLocationLoader : BaseScreenLocationLoader<ShopSc
     ICallToActionService callToActionService = null!;
 
     bool shopEntered;
-    Bookmark bookmark = new();
 
-    public override void OnFocusGained()
-    {
-        SetFocus(true);
-        if (shopService.GetShopItem(bookmark.WantedItem) is { LimitedPurchase: not { Remaining: <= 0 } } wanted)
-            ShowPreview(wanted, WholeItem);
-        bookmark.WantedItem = null;
-    }
+    public override void OnFocusGained() => SetFocus(true);
 
-    public override void OnFocusLost()
-    {
-        SetFocus(false);
-        (bookmark.CategoryId, bookmark.Place) = (
-            lastScrolledCategory.Value,
-            viewModel?.scrollRect?.VerticalNormalisedPosition ?? 1
-        );
-    }
-
-    protected override Task BeforeFirstLoad(Parameters? parameters)
-    {
-        bookmark = parameters?.GetParam<Bookmark>(nameof(Bookmark)) ?? bookmark;
-        NavigationService.KeepParameter(nameof(Bookmark), bookmark);
-        return Task.CompletedTask;
-    }
+    public override void OnFocusLost() => SetFocus(false);
 
     protected override async Task BeforeLoad(Parameters? parameters)
     {
@@ -72,9 +51,10 @@ public sealed partial class ShopLocationLoader : BaseScreenLocationLoader<ShopSc
             ?? throw new InvalidOperationException("The shop's content has not been fetched.");
         var takesTokens = shop.AllItems.Any(offer => offer.Item.Price?.Id == "TOKENS");
         topBarLocationLoader?.SetTopBarConfig(takesTokens ? tokensConfig : defaultConfig);
-        if (!shop.Categories.Any(category => category.Id == bookmark.CategoryId && category.DisplayedItems.Any()))
-            bookmark.CategoryId = null;
-        lastScrolledCategory.Value = bookmark.CategoryId ?? shop.Categories.FirstOrDefault()?.Id ?? "";
+
+        // A dialog that closes leaves the list where it was.
+        if (FirstLoad)
+            lastScrolledCategory.Value = shop.Categories.FirstOrDefault()?.Id ?? "";
     }
 
     protected override Task<IObservable<ShopScreenModel>?> CreateModel(Uri url, Parameters? parameters)
@@ -93,8 +73,6 @@ public sealed partial class ShopLocationLoader : BaseScreenLocationLoader<ShopSc
     protected override Task AfterLoad(Parameters? parameters)
     {
         metricsService.StopLoadingTimer(ScreenId);
-        if (FirstLoad && bookmark.CategoryId is { } category)
-            viewModel?.ReturnTo(category, bookmark.Place);
         return Task.CompletedTask;
     }
 
@@ -184,15 +162,5 @@ public sealed partial class ShopLocationLoader : BaseScreenLocationLoader<ShopSc
             Close();
             ErrorService.OpenWebPage(help.Url);
         }
-    }
-
-    /// <summary>How the player left the shop. Its entry in the history keeps this for when they come back.</summary>
-    sealed class Bookmark
-    {
-        public string? CategoryId { get; set; }
-        public float Place { get; set; }
-
-        /// <summary>What they were about to buy when they were asked to see their collection level first.</summary>
-        public string? WantedItem { get; set; }
     }
 }

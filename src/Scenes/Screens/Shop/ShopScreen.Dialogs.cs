@@ -127,26 +127,19 @@ public static partial class ShopScreen
                 (close, columns) => close.At(columns > 1 ? Anchor.TopRight : Anchor.TopLeft, Space.Margin, Space.Large)
             );
             view.fullscreenControl.Behind(motes);
-            Expect(view.fullscreenControl, () => MathF.Max(view.buyButton.Progress, view.buyButtonForCards.Progress));
+
+            // The picture trembles in a stronger light the longer its button is held.
+            var light = Box(Glow(Palette.Lamp, 2000), Glory(Sunburst(Palette.Lamp.WithAlpha(0.6f), 1700)));
+            view.fullscreenControl.Behind(light);
+            view.fullscreenControl.Behind(Glory(Sunburst(Palette.Lamp.WithAlpha(0.22f), 1600)));
+            view.fullscreenControl.dragRotator!.Transform.Parent!.With(
+                new Anticipation(
+                    () => MathF.Max(view.buyButton.Progress, view.buyButtonForCards.Progress),
+                    amount => light.Opacity(amount)
+                )
+            );
             return Box(view.fullscreenControl);
         });
-
-    /// <summary>The picture of the preview alone.</summary>
-    static FullscreenControlViewModel Bought()
-    {
-        var view = FullscreenCards.Control();
-        Expect(view, () => 1);
-        return view;
-    }
-
-    /// <summary>Lays rays behind the picture, which trembles in a stronger light the nearer it is to being the player's.</summary>
-    static void Expect(FullscreenControlViewModel control, Func<float> nearness)
-    {
-        var light = Box(Glow(Palette.Lamp, 2000), Glory(Sunburst(Palette.Lamp.WithAlpha(0.6f), 1700)));
-        control.Behind(light);
-        control.Behind(Glory(Sunburst(Palette.Lamp.WithAlpha(0.22f), 1600)));
-        control.dragRotator!.Transform.Parent!.With(new Anticipation(nearness, amount => light.Opacity(amount)));
-    }
 
     static ContentsPreviewViewModel PossibleCards()
     {

@@ -21,7 +21,6 @@ public static partial class ShopScreen
                 {
                     navigateBackOnError = true,
                     shopFullscreenViewModel = Preview.Build().Hidden(),
-                    bought = Bought(),
                     categoryHelpPopupViewModel = Help.Build().Hidden(),
                     topBarLocationLoader = screen.GetComponentsInChildren<TopBarLocationLoader>(includeInactive: true)[
                         0
@@ -33,7 +32,7 @@ public static partial class ShopScreen
                     screen
                         .LoadedBy(loader)
                         .Scored(AudioSection.Shop)
-                        .WithChildren(loader.shopFullscreenViewModel, loader.bought, loader.categoryHelpPopupViewModel)
+                        .WithChildren(loader.shopFullscreenViewModel, loader.categoryHelpPopupViewModel)
                 );
             }
         );

@@ -11,7 +11,6 @@ public sealed class ShopFullscreenModel
 {
     public FullscreenControlModel? FullscreenControlModel { get; set; }
     public ShopBuyButtonModel? BuyButtonModel { get; set; }
-    public Action? OnCollectionLevelPressed { get; set; }
     public RewardVisualAmountModel? RewardVisualAmountModel { get; set; }
     public bool ShowContentsPreviewButton { get; set; }
     public ContentsPreviewModel? ContentsPreviewModel { get; set; }
@@ -37,7 +36,7 @@ public sealed class ShopFullscreenViewModel : ViewModel<ShopFullscreenModel>
     public ShopBuyButtonViewModel? buyButton;
     public ShopBuyButtonViewModel? buyButtonForCards;
 
-    /// <summary>Takes the place of the price while there is a collection level to see, which leads on to the purchase.</summary>
+    /// <summary>Takes the place of the price while there is a collection level to see.</summary>
     public Button? collectionLevelButton;
     public RewardVisualAmountViewModel? rewardVisualAmount;
     public Button? contentsPreviewButton;
@@ -57,7 +56,7 @@ public sealed class ShopFullscreenViewModel : ViewModel<ShopFullscreenModel>
     protected override void OnStart()
     {
         contentsPreviewButton?.Clicked.Subscribe(_ => contentsPreviewViewModel?.SetActive(true)).AddTo(this);
-        Forward(collectionLevelButton, model => model.OnCollectionLevelPressed);
+        Forward(collectionLevelButton, model => model.FullscreenControlModel?.OnClosePressed);
     }
 
     protected override void OnEnabled() => fullscreenControl?.ShowAnim(true).Forget();

@@ -21,13 +21,6 @@ public sealed partial class ShopScreenViewModel
 
     protected override void OnDestroyed() => movement.Cancel();
 
-    /// <summary>Shows the list as it was left, and as at a category that need not be the first in view.</summary>
-    public void ReturnTo(string categoryId, float place)
-    {
-        jump = (categoryId, place);
-        scrollRect?.VerticalNormalisedPosition = place;
-    }
-
     void JumpTo(string categoryId)
     {
         if (scrollRect?.Content is not { } content)
