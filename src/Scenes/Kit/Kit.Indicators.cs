@@ -50,8 +50,8 @@ public static partial class Kit
                 }
             );
 
-    public static SceneObject Spinner(float size = 132) =>
-        Box(Shape(Shapes.Comet, Palette.BrassLight).Spins(1)).Size(size).Named(nameof(Spinner));
+    public static SceneObject Spinner(float size = 132, Colour? colour = null) =>
+        Box(Shape(Shapes.Comet, colour ?? Palette.BrassLight).Spins(1)).Size(size).Named(nameof(Spinner));
 
     /// <summary>A red count on the top right corner of its parent.</summary>
     public static SceneObject Badge(ISceneNode count) =>

@@ -131,6 +131,32 @@ public sealed class SlowLineTests : IDisposable
         Assert.Equal(1600, game.Profile.Wallet["COINS"]);
     }
 
+    /// <summary>A free pack is bought on its shelf, and the preview of an upgrade stays open.</summary>
+    [Theory]
+    [InlineData("offer_daily_pack", false)]
+    [InlineData("offer_card_pack", true)]
+    [InlineData("quick_upgrades_", true)]
+    public void WhatHasBeenBoughtShowsThatItIsOnItsWay(string id, bool hasPreview)
+    {
+        game.ChangePlayer(player => player.Profile.Wallet["COINS"] = 2000);
+        game.Click("Shop");
+        game.UntilRoute(Routes.Shop);
+        game.Line!.Delay = TimeSpan.FromSeconds(2);
+        OpenOffer(id);
+        game.Advance(1);
+        if (hasPreview)
+            game.Click(game.BuyButton);
+        game.Advance(1);
+        game.Screenshot($"slow-line/{id}");
+        Assert.True(Offer(id).buyButton!.awaitedMark!.ActiveSelf);
+        if (id == "quick_upgrades_")
+            Assert.True(game.View<ShopFullscreenViewModel>().buyButtonForCards!.awaitedMark!.ActiveSelf);
+        else
+            Assert.True(game.CanClick("City"));
+
+        game.Until(() => game.Route == Routes.GachaRewards || game.Shows("Your collection level has risen"));
+    }
+
     [Fact]
     public void APackIsPaidAtOnceFromAPurchaseOfWhichTheServerHasYetToHear()
     {

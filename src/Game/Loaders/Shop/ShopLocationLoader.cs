@@ -104,13 +104,10 @@ public sealed partial class ShopLocationLoader : BaseScreenLocationLoader<ShopSc
     {
         return category.ItemStyle switch
         {
-            ShopItemStyle.Narrow =>
-            [
-                new ShopCategoryModel(category, callToActionService, offer => Choose(offer), ShowHelp),
-            ],
+            ShopItemStyle.Narrow => [Shelf(new(category, callToActionService, offer => Choose(offer), ShowHelp))],
             ShopItemStyle.NarrowWithCard when SellsUpgrades(category) =>
             [
-                new ShopCategoryModel(category, cards, upgrades, Choose, ShowHelp),
+                Shelf(new(category, cards, upgrades, Choose, ShowHelp)),
             ],
             ShopItemStyle.NarrowWithCard => [],
             ShopItemStyle.ExtraLarge => category.DisplayedItems.Select(offer => new ExtraLargeShopItemModel(
@@ -133,6 +130,13 @@ public sealed partial class ShopLocationLoader : BaseScreenLocationLoader<ShopSc
         category
             .Items.SelectMany(offer => offer.BundleReward)
             .Any(reward => reward.AssetType == AssetType.QuickUpgrade);
+
+    ShopCategoryModel Shelf(ShopCategoryModel shelf)
+    {
+        foreach (var tile in shelf.ShopItemContainerModel.Models ?? [])
+            tile.BuyButtonModel?.IsAwaited = requests.IsAwaited(tile.ShopItemId ?? "");
+        return shelf;
+    }
 
     ShopItemModel InnerTile(ShopItemResponse offer) =>
         new(offer)

@@ -122,7 +122,9 @@ public static class ShopTiles
     internal static ShopBuyButtonViewModel PriceButton(LocalisedString wording)
     {
         var view = new ShopBuyButtonViewModel { priceString = wording };
-        view.buttonVisual = StateButton(view.shopPriceText = ButtonText().Localised());
+        var waiting = view.awaitedMark = Spinner(Space.Huge, Palette.Text).At(Anchor.Centre).Fades().Hidden();
+        view.shopPriceText = ButtonText().SeenWhile(() => !waiting.ActiveSelf).Localised();
+        view.buttonVisual = StateButton(view.shopPriceText, waiting);
         (view.buyButton, view.buttonFeedback) = (
             view.buttonVisual.button,
             view.buttonVisual.GetOrAdd<ButtonFeedback>()

@@ -15,7 +15,7 @@ public sealed class ShopBuyButtonModel(ShopItemData? item = null, LimitedPurchas
     /// <summary>A large purchase is confirmed by holding the button.</summary>
     public bool UseHoldTap { get; set; }
 
-    /// <summary>Whether the player has paid, and what they have bought is yet to show.</summary>
+    /// <summary>Whether the player has bought this, and is yet to get it.</summary>
     public IObservable<bool> IsAwaited { get; set; } = Observable.Return(false);
     public Action<OnUpgradeCompleted?>? OnBuyPressed { get; set; }
 
@@ -36,14 +36,20 @@ public sealed class ShopBuyButtonViewModel : ViewModel<ShopBuyButtonModel>
     public ButtonFeedback? buttonFeedback;
     public SceneObject? holdHint;
 
+    /// <summary>Takes the price's place while the player waits for what they have bought.</summary>
+    public SceneObject? awaitedMark;
+
     readonly SerialDisposable price = new();
+    readonly SerialDisposable wait = new();
 
     [Inject]
     IWalletService walletService = null!;
 
-    bool isAwaited;
-
-    public ShopBuyButtonViewModel() => price.AddTo(this);
+    public ShopBuyButtonViewModel()
+    {
+        price.AddTo(this);
+        wait.AddTo(this);
+    }
 
     public static IReadOnlyDictionary<string, ShopBuyButtonModel> StaticTestData =>
         new Dictionary<string, ShopBuyButtonModel>
@@ -53,11 +59,11 @@ public sealed class ShopBuyButtonViewModel : ViewModel<ShopBuyButtonModel>
 
     public OnUpgradeCompleted? UpgradeCompletedTask { get; set; }
 
-    /// <summary>Grows to 1 while the button is held, and stays there until what has been bought shows.</summary>
+    /// <summary>Grows to 1 while the button is held.</summary>
     public float Progress =>
-        buttonVisual is not { UseHoldTap: true } ? 0
-        : isAwaited ? 1
-        : buttonVisual.Material?.GetFloat(ButtonVisualBase.FillInput) ?? 0;
+        buttonVisual is { UseHoldTap: true, Material: { } material }
+            ? material.GetFloat(ButtonVisualBase.FillInput)
+            : 0;
 
     protected override void OnStart() =>
         buyButton?.Clicked.Subscribe(_ => Model?.OnBuyPressed?.Invoke(UpgradeCompletedTask)).AddTo(this);
@@ -74,16 +80,10 @@ public sealed class ShopBuyButtonViewModel : ViewModel<ShopBuyButtonModel>
         if (model.Cost < 1)
             shopPriceText?.Set(priceString, "", "");
         else
-            // What has been paid is no longer held against what is left.
-            price.Disposable = model
-                .IsAwaited.Do(awaited => isAwaited = awaited)
-                .Select(awaited =>
-                    awaited
-                        ? Observable.Return(Prices.Group(model.Cost))
-                        : walletService.WordPrice(model.CurrencyId, model.Cost)
-                )
-                .Switch()
+            price.Disposable = walletService
+                .WordPrice(model.CurrencyId, model.Cost)
                 .Subscribe(cost => shopPriceText?.Set(priceString, cost, PictureOf(model.CurrencyId)));
+        wait.Disposable = model.IsAwaited.Subscribe(isAwaited => awaitedMark?.SetActive(isAwaited));
     }
 
     static string PictureOf(string? currencyId)
