@@ -28,7 +28,7 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
     /// <summary>Handed over once they have been made, since they make their changes here.</summary>
     public IReadOnlyList<IServerResponseHandler> Features { private get; set; } = [];
 
-    /// <summary>Whether the server has yet to answer the change of this name.</summary>
+    /// <summary>Whether the change of this name, or what follows from its answer, is still under way.</summary>
     public bool IsOpen(string name) => FindOpen(name) is not null;
 
     /// <summary>Begins a change and sends it, when nothing else belongs to it.</summary>
