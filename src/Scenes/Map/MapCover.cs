@@ -1,19 +1,19 @@
 namespace QuillmoorGames.Velk.Scenes.Map;
 
-/// <summary>On whatever lies over the map. While it is there, it hides each pin and name of a place that it would cut off.</summary>
+/// <summary>On whatever lies over the map. While it is there, it hides each name of a place that it would cut off.</summary>
 sealed class MapCover : Component
 {
     static readonly List<MapCover> Present = [];
 
-    /// <summary>On the screen. Worked out once a frame, whatever the number of pins.</summary>
+    /// <summary>On the screen. Worked out once a frame, whatever the number of names.</summary>
     Rect area;
 
-    /// <summary>Whether nothing lies over it.</summary>
-    public static bool Clears(Rect part)
+    /// <summary>Whether nothing lies over the name.</summary>
+    public static bool Clears(Rect name)
     {
         foreach (var cover in Present)
         {
-            if (cover.area.Overlaps(part))
+            if (cover.area.Overlaps(name))
                 return false;
         }
         return true;

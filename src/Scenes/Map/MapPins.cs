@@ -37,8 +37,7 @@ public static class MapPins
             (view.zoomScaleSmoothTime, view.activeMinY, view.dormantMinY) = (0.2f, 2, 1);
 
             var marker = Marker(view, out var shutter);
-            var heart = Box().Size(Head / 2).At(Anchor.Centre, y: HeadHeight);
-            var pin = Box(marker, Captions(view), heart).ShownWhileClear(heart);
+            var pin = Box(marker, Captions(view));
             view.canvas = WorldCanvas(Side, Side, WorldSide, pin);
             view.canvas.SceneObject.Layer = MapScene.RenderLayer;
             view.ftueDarkenShowAboveCanvas = view.canvas.As(new FtueDarkenShowAboveCanvas());
@@ -142,11 +141,11 @@ public static class MapPins
             .Span(0, 0, 1, 0.49f);
     }
 
-    /// <summary>Hides a pin or a caption while something else covers any of its heart, and takes no clicks for it meanwhile.</summary>
-    static SceneObject ShownWhileClear(this SceneObject part, SceneObject? heart = null)
+    /// <summary>Hides a caption that something else would cut off, and takes no clicks for it meanwhile.</summary>
+    static SceneObject ShownWhileClear(this SceneObject caption)
     {
-        var (group, area) = (part.GetOrAdd<CanvasGroup>(), (heart ?? part).RectTransform);
-        return part.With(new Follower(() => MapCover.Clears(area.ScreenRect()) ? 1 : 0, Show));
+        var group = caption.GetOrAdd<CanvasGroup>();
+        return caption.With(new Follower(() => MapCover.Clears(caption.RectTransform.ScreenRect()) ? 1 : 0, Show));
 
         void Show(float seen) => (group.Alpha, group.BlocksRaycasts) = (seen, seen > 0);
     }
