@@ -111,7 +111,7 @@ public class MapTests
         game.UntilShown("The Drowned Bells");
         game.Advance(2);
         game.Screenshot("map/chronicle");
-        Assert.Equal(game.Get<IMapService>().GetSelectedMarker()!.LocationData.Position, CameraOf(game).Position);
+        AssertAtSelectedPlace(game);
         Assert.True(drawer.livesRegenTimer!.IsActiveAndEnabled);
         Assert.Equal([3], game.Get<IChronicleService>().LastViewedLives.Current()!.Values);
 
@@ -119,6 +119,7 @@ public class MapTests
         game.Until(() => !drawer.content!.ActiveSelf);
         game.RestartToHub();
         game.Screenshot("map/chronicle-selected");
+        AssertAtSelectedPlace(game);
         game.Click("Enter chronicle");
         game.UntilRoute(Routes.Chronicles);
         game.PressKey(Key.Escape);
@@ -341,6 +342,9 @@ public class MapTests
         Application.Current.Scenes.FindAll<LocationMarkerViewModel>().First(pin => isWanted(pin.Model!));
 
     static bool ShowsName(LocationMarkerViewModel pin) => CanvasGroup.AlphaOf(pin.nameLocText!.Transform) == 1;
+
+    static void AssertAtSelectedPlace(TestGame game) =>
+        Assert.Equal(game.Get<IMapService>().GetSelectedMarker()!.LocationData.Position, CameraOf(game).Position);
 
     static CameraData CameraOf(TestGame game) => game.Get<IMapService>().CameraData;
 }

@@ -60,7 +60,9 @@ public class AfterMatchTests
         game.PressKey(Key.Escape);
         game.UntilRoute(Routes.Frontend);
         Assert.False(game.Get<IRankedService>().HasNewRewards());
-        Assert.Equal(Vector3.Zero, game.Get<IMapService>().CameraData.Position);
+        var map = game.Get<IMapService>();
+        Assert.Equal(map.GetSelectedMarker()!.LocationData.Position, map.CameraData.Position);
+        game.Screenshot("map/after-match");
     }
 
     [Fact]

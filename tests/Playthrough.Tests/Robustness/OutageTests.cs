@@ -2,7 +2,6 @@ using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Loaders;
-using QuillmoorGames.Velk.Game.Map;
 using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
@@ -46,7 +45,6 @@ public sealed class OutageTests : IDisposable
         game.UntilShown("Stop waiting", seconds: 15);
         game.Click("Stop waiting");
         game.UntilRoute(Routes.Frontend);
-        Assert.Equal(Vector3.Zero, game.Get<IMapService>().CameraData.Position);
         game.Screenshot("outage/hub-offline");
 
         GoOnline();

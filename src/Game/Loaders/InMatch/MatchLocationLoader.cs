@@ -4,7 +4,6 @@ using QuillmoorGames.Velk.Game.DialogueSystem;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Frontend.Sequences;
 using QuillmoorGames.Velk.Game.Loaders.Errors;
-using QuillmoorGames.Velk.Game.Map;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.Emotes;
 using QuillmoorGames.Velk.Game.Match.Screens;
@@ -61,9 +60,6 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
     IMatchService matchService = null!;
 
     [Inject]
-    IMapService mapService = null!;
-
-    [Inject]
     IErrorService errorService = null!;
 
     [Inject]
@@ -107,10 +103,6 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
         loadingSpinnerOverlay.AllowShow(true);
         cancellationTokenSource.Cancel();
         BaseDialogueSystem.GlobalDismiss();
-
-        // The search has moved the map to the match's place, from where the hub's controls would hide others.
-        if (!isPopup && mapService.InMatchmakingView.Current())
-            mapService.ShowCity();
         return Task.CompletedTask;
     }
 
