@@ -173,7 +173,8 @@ sealed class CardPainter
     /// <summary>Closed eyes, to lay over the figure.</summary>
     public void FigureEyelids(Sheet sheet) => sheet.At(HeadX, 0, () => Eyelids(sheet), stretch: facing);
 
-    public void Foreground(Sheet sheet) => new Foreground(sheet, palette, new(seed)).Paint(character.Clan);
+    public void Foreground(Sheet sheet) =>
+        new Foreground(sheet, palette, new(seed)) { HasBubbles = true }.Paint(character.Clan);
 
     void Person(Sheet sheet)
     {

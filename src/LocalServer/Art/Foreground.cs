@@ -5,6 +5,9 @@ namespace QuillmoorGames.Velk.LocalServer.Art;
 /// <summary>What stands in front of a clan's figures, at the foot of a sheet.</summary>
 sealed class Foreground(Sheet sheet, Palette palette, Dice dice)
 {
+    /// <summary>Whether bubbles rise past the Tide's waves.</summary>
+    public bool HasBubbles { get; init; }
+
     float Foot => sheet.Height;
 
     public void Paint(string clan)
@@ -173,7 +176,8 @@ sealed class Foreground(Sheet sheet, Palette palette, Dice dice)
                             )
                     )
             );
-        Drift(14, () => Shapes.Disc(0, 0, 4).Stroked(1.5f), palette[Tone.Pale]);
+        if (HasBubbles)
+            Drift(14, () => Shapes.Disc(0, 0, 4).Stroked(1.5f), palette[Tone.Pale]);
     }
 
     /// <summary>1 in the middle and more towards the sides, so that the foreground frames the figure.</summary>
