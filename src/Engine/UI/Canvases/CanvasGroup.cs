@@ -15,7 +15,10 @@ public sealed class CanvasGroup : Component, IDrawFade
         set => field = Maths.Clamp01(value);
     } = 1;
 
-    /// <summary>Whether what is faded here is one picture, through which none of the parts that others cover can be seen.</summary>
+    /// <summary>
+    /// Whether what is faded here is one picture, through which none of the parts that others cover can be seen. There can be no
+    /// <see cref="TranslucentImage"/> in it: the frame that takes its picture would lose the rest of the canvas.
+    /// </summary>
     public bool FadesAsOne { get; set; }
 
     public bool Interactable
