@@ -78,6 +78,12 @@ public static partial class Shell
         );
     }
 
-    static ConfirmDialogViewModel Popup(Template<ConfirmDialogViewModel> template) =>
-        template.Build().Also(dialog => dialog.As<Canvas>().OnLayer(Layers.Alert, order: -1)).OverEverything().Hidden();
+    /// <summary>Either answer may lead elsewhere, so a click beside them is none.</summary>
+    static ConfirmDialogViewModel Popup(Template<ConfirmDialogViewModel> template)
+    {
+        var dialog = template.Build().OverEverything().Hidden();
+        dialog.As<Canvas>().OnLayer(Layers.Alert, order: -1);
+        dialog.GetComponentInChildren<TranslucentImage>()!.GetComponent<Button>()!.Remove();
+        return dialog;
+    }
 }

@@ -33,6 +33,9 @@ public class MatchMishapTests
         using var otherDevice = GoOnElsewhere();
         game.Advance(0.5);
         game.Screenshot("match/elsewhere");
+        game.Click(Screen.Size * new Vector2(0.5f, 0.95f));
+        game.Advance(1);
+        Assert.True(game.Shows("Playing elsewhere"));
 
         game.CutSocket();
         game.Until(() => connection.Connected.Current());
