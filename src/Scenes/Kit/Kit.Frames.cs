@@ -98,8 +98,8 @@ public static partial class Kit
             .Named(nameof(Scrim));
 
     /// <summary>
-    /// A <see cref="Scrim"/> that also blurs what was behind it when it appeared, for whatever is to have the player's
-    /// attention. At the lowest quality it is plain.
+    /// A <see cref="Scrim"/> on a blurred still of what was behind it when it appeared, for whatever all else waits for. At the
+    /// lowest quality it is plain.
     /// </summary>
     public static Image Frost(Colour? plain = null)
     {
@@ -123,6 +123,10 @@ public static partial class Kit
     /// <summary>A frost on which a click does the same as on one of its dialog's buttons.</summary>
     public static Button Frost(Button answer) =>
         Frost().As(new Button()).Also(frost => frost.Clicked.Subscribe(_ => answer.OnSubmit()));
+
+    /// <summary>Has a dialog only darken what is behind it, as that goes on meanwhile.</summary>
+    public static T Thawed<T>(this T dialog)
+        where T : ISceneNode => dialog.Also(self => self.GetComponentInChildren<TranslucentImageOptimiser>()!.Remove());
 
     /// <summary>A whole screen: a column within the margins, over the backdrop.</summary>
     public static Canvas Page(params IEnumerable<ISceneNode?> rows) =>

@@ -37,7 +37,7 @@ public static class MatchScene
         var (settings, settingsDialog) = SettingsScreen.OpenedBy(settingsButton, screen.phaseControls!);
         settingsDialog.WithChildren(MatchHud.MatchId(screen));
         var surrenderDialog = ConfirmDialogs.Danger.Build().Hidden();
-        surrenderDialog.As<Canvas>().OnLayer(Layers.Loading, order: -2).OverEverything();
+        surrenderDialog.As<Canvas>().OnLayer(Layers.Loading, order: -2).OverEverything().Thawed();
         var firstPack = TutorialScenes.FirstPack(screen.matchEnd!);
         var detailCard = FullscreenCards.Match.Build();
         detailCard.fullscreenControl!.root!.With(new TutorialCover());

@@ -31,6 +31,7 @@ public static class ErrorScreen
                 .WithChildren(Widgets.CopiedNotice(view.copyButton))
                 .OnLayer(Layers.Alert, order: 10)
                 .OverEverything()
+                .Thawed()
                 .Hidden()
         );
 }

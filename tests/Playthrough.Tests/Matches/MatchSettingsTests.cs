@@ -18,6 +18,7 @@ public sealed class MatchSettingsTests
         game.Click("Settings");
         game.Click("Audio");
         game.Screenshot("match/settings");
+        AssertNoStill();
         game.PressKey(Key.Escape);
         game.Advance(1);
         Assert.False(game.Shows("Audio"));
@@ -30,6 +31,7 @@ public sealed class MatchSettingsTests
         game.UntilShown("Retreat?");
         game.Advance(1);
         game.Screenshot("match/settings-retreat");
+        AssertNoStill();
         game.Click("Retreat");
         game.Until(() => match.IsOver);
         Assert.Null(Sight.VisibleTexts().FirstOrDefault(text => text == "Audio"));
@@ -39,6 +41,9 @@ public sealed class MatchSettingsTests
         game.PressKey(Key.Escape);
         game.UntilShown("Audio", seconds: 1);
         Assert.False(game.View<MatchSettingsViewModel>().surrenderGameButton!.Interactable);
+
+        void AssertNoStill() =>
+            Assert.DoesNotContain(Application.Current.Scenes.FindAll<BlurSource>(), still => still.IsActiveAndEnabled);
     }
 
     [Fact]

@@ -25,7 +25,7 @@ public static class SettingsScreen
         dialog.closeButton!.LeadsBack();
 
         // Over the words and hands of a lesson, and under the question whether to retreat.
-        dialog.As<Canvas>().OnLayer(Layers.Loading, order: -3).OverEverything();
+        dialog.As<Canvas>().OnLayer(Layers.Loading, order: -3).OverEverything().Thawed();
         button.Clicked.Subscribe(_ => dialog.SetActive(true));
         var loader = new SettingsLocationLoader { navigateBackOnClose = false, matchControls = match };
         return (dialog.LoadedBy(loader), dialog.SceneObject);
