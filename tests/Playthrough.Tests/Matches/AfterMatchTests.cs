@@ -34,6 +34,8 @@ public class AfterMatchTests
         game.Run(game.Get<IMatchDebugService>().SetWinner(match.Model.PlayerIndex));
         match.Leave();
         game.UntilRoute(Routes.PostMatch);
+        List<SoundEvent> posted = [];
+        using var listening = SoundEngine.Current.Posted.Subscribe(posted.Add);
         Assert.NotNull(game.View<PostMatchScreenViewModel>().place!.Model);
         game.Until(() => game.View<RankAndFavourViewModel>().Model!.Rank == rank + 1);
         game.Screenshot("match/milestone");
@@ -63,6 +65,7 @@ public class AfterMatchTests
         var map = game.Get<IMapService>();
         Assert.Equal(map.GetSelectedMarker()!.LocationData.Position, map.CameraData.Position);
         game.Screenshot("map/after-match");
+        Assert.DoesNotContain(Sounds.OpponentSearch, posted);
     }
 
     [Fact]

@@ -26,6 +26,7 @@ sealed class SearchMap(
         area = containmentArea;
         mapService.SetInMatchmakingView(true);
         return new CompositeDisposable(
+            Disposable.Create(() => mapService.SetInMatchmakingView(false)),
             nakamaConnection
                 .Match.ObserveOnMainThread()
                 .Subscribe(match => LocationId = ReadLabel(match?.Label)?.LocationId),
