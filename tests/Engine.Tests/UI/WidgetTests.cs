@@ -87,6 +87,22 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void AFieldShowsTheWholeOfATextThatHasRoom()
+    {
+        var label = Node(new Label { Wrap = false }).Sized(200, 50);
+        var field = Node(new InputField { textLabel = label }, new Image()).Sized(200, 50).WithChildren(label);
+        engine.Add(Overlay(field));
+
+        engine.Fill(field, new string('W', 25));
+        engine.Step();
+        Assert.True(label.RectTransform.AnchoredPosition.X < -100);
+
+        engine.Fill(field, "Anna");
+        engine.Step();
+        Assert.Equal(0, label.RectTransform.AnchoredPosition.X);
+    }
+
+    [Fact]
     public void ASliderTakesItsValueBeforeItsRangeAndAGroupKeepsOneToggleOn()
     {
         var slider = Node(

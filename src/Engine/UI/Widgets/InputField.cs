@@ -178,16 +178,17 @@ public partial class InputField() : ValueControl<string>(""), IDragHandler, IPot
 
     void ShowCaret(Label label)
     {
-        var width = label.FontSize * CaretWidth;
-        var at = label.TextLayout.CaretAt(caret) with { Width = width };
+        var (at, end) = (CaretAt(caret), CaretAt(Text.Length));
         var view = label.RectTransform.Rect;
         var slide = Vector2.Min(
             Vector2.Max(label.RectTransform.AnchoredPosition, view.Min - at.Min),
             view.Max - at.Max
         );
+
+        // A text that has become shorter comes back into view.
         label.RectTransform.AnchoredPosition = MultiLine
-            ? new Vector2(0, MathF.Max(0, slide.Y))
-            : new Vector2(MathF.Min(0, slide.X), 0);
+            ? new Vector2(0, MathF.Max(0, MathF.Min(slide.Y, view.Min.Y - end.Min.Y)))
+            : new Vector2(MathF.Min(0, MathF.Max(slide.X, view.Max.X - end.Max.X)), 0);
         if (caretMark is null)
             return;
 
@@ -198,5 +199,7 @@ public partial class InputField() : ValueControl<string>(""), IDragHandler, IPot
             caret != anchor ? 0.35f
             : (Time.RealNow - caretMovedAt) % 1 < 0.6 ? 1
             : 0;
+
+        Rect CaretAt(int index) => label.TextLayout.CaretAt(index) with { Width = label.FontSize * CaretWidth };
     }
 }
