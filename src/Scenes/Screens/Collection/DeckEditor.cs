@@ -44,7 +44,7 @@ public static class DeckEditor
                 },
                 Shape(null, Palette.Deep),
                 fill,
-                view.cardAmountText = Figure(size: TypeSize.Caption).Outlined()
+                view.cardAmountText = Figure(size: TypeSize.Caption).Outlined().Dock(Anchor.Bottom, 36)
             );
             view.bar.ByColumns((bar, columns) => bar.Height(columns > 1 ? 156 : 66));
             return Column(view.bar, view.manaAmountText = Figure(size: TypeSize.Caption).Tint(Palette.Muted))
