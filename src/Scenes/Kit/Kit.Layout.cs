@@ -97,29 +97,9 @@ public static partial class Kit
     {
         view.Viewport = Node("Viewport", new RectMask()).WithChildren(content).RectTransform;
         (view.Content, view.ScrollSensitivity) = (content.SceneObject.RectTransform, WheelStep);
-        ScrollAlong(view, axis);
+        view.Overhang = (ShadowRoom, Space.Tiny);
+        view.Turn(axis);
         return Part(view, view.Viewport).With(new HitArea(), new LayoutElement { FlexibleWidth = 1 });
-    }
-
-    /// <summary>Has a scroll view show its content from the start, and move it along this axis alone.</summary>
-    public static void ScrollAlong(ScrollView view, Axis axis)
-    {
-        var (vertical, rect) = (axis == Axis.Vertical, view.Content!);
-        (rect.AnchorMin, rect.AnchorMax) = vertical ? (Vector2.Up, Vector2.One) : (Vector2.Zero, Vector2.Up);
-        (rect.Pivot, rect.AnchoredPosition) = (vertical ? new Vector2(0.5f, 1) : new Vector2(0, 0.5f), Vector2.Zero);
-        rect.SizeDelta = rect.SizeDelta.WithElement(vertical ? 0 : 1, 0);
-        if (rect.GetComponent<LayoutGroup>() is not null)
-        {
-            var fitter = rect.GetOrAdd<ContentSizeFitter>();
-            (fitter.HorizontalFit, fitter.VerticalFit) = vertical
-                ? (FitMode.Unconstrained, FitMode.PreferredSize)
-                : (FitMode.PreferredSize, FitMode.Unconstrained);
-        }
-
-        view.Viewport.GetComponent<RectMask>()!.Padding = vertical
-            ? new Padding(-ShadowRoom, -Space.Tiny)
-            : new Padding(0, -ShadowRoom);
-        (view.Horizontal, view.Vertical) = (!vertical, vertical);
     }
 
     /// <summary>Cuts its children to its rect.</summary>

@@ -127,9 +127,6 @@ public class ContainerTests
         engine.Step(2);
 
         list.Turn(ListDirection.Horizontal);
-        (list.contentContainer.AnchorMin, list.contentContainer.AnchorMax) = (Vector2.Zero, Vector2.UnitY);
-        list.contentContainer.Pivot = new(0, 0.5f);
-        (list.scrollRect.Horizontal, list.scrollRect.Vertical) = (true, false);
         list.RectTransform.SizeDelta = new(600, 100);
         engine.Step(3);
 

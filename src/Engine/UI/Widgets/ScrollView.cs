@@ -39,6 +39,9 @@ public partial class ScrollView
     }
     public bool Horizontal { get; set; } = true;
     public bool Vertical { get; set; } = true;
+
+    /// <summary>How far its content shows beyond the view, such as with its shadows: beside its way, and along it.</summary>
+    public (float Beside, float Along) Overhang { get; set; }
     public MovementType MovementType { get; set; } = MovementType.Elastic;
 
     /// <summary>The time of the elastic return, in seconds.</summary>
@@ -58,6 +61,30 @@ public partial class ScrollView
 
     /// <summary>How far the content moves for each unit that the pointer is dragged.</summary>
     protected virtual Vector2 DragFactor => Vector2.One;
+
+    /// <summary>Shows its content from the start, and moves it along this axis alone.</summary>
+    public void Turn(Axis axis)
+    {
+        (Horizontal, Vertical) = (axis == Axis.Horizontal, axis == Axis.Vertical);
+        Viewport
+            .GetComponent<RectMask>()
+            ?.Padding = Vertical
+                ? new Padding(-Overhang.Beside, -Overhang.Along)
+                : new Padding(-Overhang.Along, -Overhang.Beside);
+        if (Content is not { } content)
+            return;
+
+        (content.AnchorMin, content.AnchorMax) = Vertical ? (Vector2.Up, Vector2.One) : (Vector2.Zero, Vector2.Up);
+        (content.Pivot, content.AnchoredPosition) = (Vertical ? new(0.5f, 1) : new(0, 0.5f), Vector2.Zero);
+        content.SizeDelta = content.SizeDelta.WithElement(1 - (int)axis, 0);
+        if (content.GetComponent<LayoutGroup>() is null)
+            return;
+
+        var fitter = content.GetOrAdd<ContentSizeFitter>();
+        (fitter.HorizontalFit, fitter.VerticalFit) = Vertical
+            ? (FitMode.Unconstrained, FitMode.PreferredSize)
+            : (FitMode.PreferredSize, FitMode.Unconstrained);
+    }
 
     public virtual void StopMovement() => Velocity = Vector2.Zero;
 

@@ -248,7 +248,7 @@ public static class CollectionScreen
                 : (GridConstraint.FixedColumnCount, DeckBoxes.PerRow);
             var scale = isLine ? DeckScale : 1;
             list.Scaled(scale).Span(0, 0, 1 / scale, 1 / scale);
-            ScrollAlong(list, isLine ? Axis.Horizontal : Axis.Vertical);
+            list.Turn(isLine ? Axis.Horizontal : Axis.Vertical);
             if (isLine)
                 notice.Fill();
             else

@@ -173,10 +173,7 @@ public static partial class SeasonScreens
             var columns = ColumnsWithin(width);
             var isWide = columns > 1;
             if (isWide != (track.Direction == ListDirection.Horizontal))
-            {
                 track.Turn(isWide ? ListDirection.Horizontal : ListDirection.Vertical);
-                ScrollAlong(scroll, isWide ? Axis.Horizontal : Axis.Vertical);
-            }
 
             if (!isWide)
             {

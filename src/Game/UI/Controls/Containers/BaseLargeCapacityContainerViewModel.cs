@@ -104,8 +104,9 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
     /// <summary>Lists its items in another direction, once its size has changed. About the same ones stay in view.</summary>
     public void Turn(ListDirection direction)
     {
-        shown = contentContainer.AnchoredPosition = Vector2.Zero;
         this.direction = direction;
+        scrollRect?.Turn(ListAxis);
+        shown = contentContainer.AnchoredPosition = Vector2.Zero;
     }
 
     protected virtual void OnBeforeModelProcessed(ref TModelClass? stored) { }
