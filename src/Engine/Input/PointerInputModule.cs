@@ -24,8 +24,8 @@ public class PointerInputModule : Component
             events.Selected = null;
 
         pointer.ClickObject = PointerMessages.Click.FindHandler(under);
-        pointer.PressedObject = PointerMessages.Down.Bubble(under, pointer) ?? pointer.ClickObject;
         pointer.DragObject = PointerMessages.Drag.FindHandler(under);
+        pointer.PressedObject = PointerMessages.Down.Bubble(under, pointer) ?? pointer.ClickObject;
         PointerMessages.PotentialDrag.Send(pointer.DragObject, pointer);
     }
 

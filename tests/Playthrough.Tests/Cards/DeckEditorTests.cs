@@ -32,7 +32,10 @@ public class DeckEditorTests
 
         game.Drag(game.DeckPlaces[0], game.Collection.cardList);
         game.Advance(0.5);
-        game.Hold(game.DeckPlaces[0], 0.5);
+        game.Hover(game.DeckPlaces[0]);
+        game.Press(PointerButton.Right);
+        game.Glide(game.Tile(5).RectTransform.ScreenRect().Centre);
+        game.Lift(PointerButton.Right);
         game.Enter("Deck name", "Night shift");
         game.Choose(game.Collection.deckRename!.invalidDeckButton);
         Assert.True(game.Shows(Strings.DecksTooFew.GetText()));

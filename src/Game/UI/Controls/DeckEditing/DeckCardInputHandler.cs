@@ -26,7 +26,7 @@ public sealed class DeckCardInputHandler : InputHandler, IPointerDownHandler, IP
 
         if (pointer.Button == PointerButton.Right)
         {
-            secondaryAction.OnNext(true);
+            Hold(pointer);
             return;
         }
 
@@ -51,9 +51,13 @@ public sealed class DeckCardInputHandler : InputHandler, IPointerDownHandler, IP
     {
         if (!AllowsHolds)
             holdStartTime = null;
-        if (!(Time.Now - holdStartTime > holdDelay) || holdState.Value is not { } pointer)
-            return;
+        if (Time.Now - holdStartTime > holdDelay && holdState.Value is { } pointer)
+            Hold(pointer);
+    }
 
+    /// <summary>Neither a drag nor a click may follow.</summary>
+    void Hold(PointerEvent pointer)
+    {
         holdStartTime = null;
         (pointer.DragObject, pointer.EligibleForClick) = (null, false);
         secondaryAction.OnNext(true);
