@@ -19,8 +19,11 @@ public partial class TestEngine
     {
         MovePointer(Reach(target, mustBeUsable: true));
 
-        // Whatever may have come there since the last click takes none before it can have been seen.
-        if (lastClick is { } last && Vector2.Distance(last, PointerPosition) < EventSystem.Current.DragThreshold)
+        // Whatever may have come there since the last click takes none before it can have been seen, nor does a final button.
+        if (
+            (lastClick is { } last && Vector2.Distance(last, PointerPosition) < EventSystem.Current.DragThreshold)
+            || EventSystem.Current.Raycast(PointerPosition).Object?.GetComponentInParent<FinalPress>() is not null
+        )
             Advance(EventSystem.SecondsToMean);
         lastClick = PointerPosition;
         Press(button);

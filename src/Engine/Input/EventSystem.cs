@@ -6,7 +6,7 @@ public sealed partial class EventSystem : EngineSystem
     /// <summary>How long a player needs to see what has come under a pointer that clicks on.</summary>
     public const float SecondsToSee = 0.5f;
 
-    /// <summary>How long a player pauses who means the next press too. See <see cref="Button.IsFinal"/>.</summary>
+    /// <summary>How long a player pauses who means the next press too. See <see cref="FinalPress"/>.</summary>
     public const float SecondsToMean = 0.6f;
 
     const float SameDistance = 0.001f;

@@ -38,7 +38,7 @@ public class PointerInputModule : Component
         if (
             pointer.EligibleForClick
             && pointer.ClickObject == PointerMessages.Click.FindHandler(under)
-            && EventSystem.Current.LastClick.Allows(pointer.PressTime)
+            && EventSystem.Current.LastClick.Allows(pointer)
         )
             PointerMessages.Click.Send(pointer.ClickObject, pointer);
 

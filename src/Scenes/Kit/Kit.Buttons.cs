@@ -75,7 +75,7 @@ public static partial class Kit
     public static Button LeadsBack(this Button button) => button.With(new WayBack());
 
     /// <summary>Marks a button whose click cannot be taken back, as it spends or ends something.</summary>
-    public static Button Final(this Button button) => button.Also(it => it.IsFinal = true);
+    public static Button Final(this Button button) => button.With(new FinalPress());
 
     /// <summary>Opens a small panel, which closes when the player touches anything else or presses the back key.</summary>
     public static TooltipOpener OpenerOf(ISceneNode panel)

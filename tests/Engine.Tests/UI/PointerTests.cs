@@ -97,10 +97,11 @@ public sealed class PointerTests : IDisposable
     public void AFinalButtonTakesTheFirstPressAndThenOnlyWhatIsMeant(bool byKey, double gap, double wait)
     {
         var clicks = new List<double>();
-        var button = Node(new Button { IsFinal = true }, new Image()).Sized(300, 300);
+        var button = Node(new Button(), new Image(), new FinalPress()).Sized(300, 300);
         button.Clicked.Subscribe(_ => clicks.Add(Time.Now));
         engine.Add(Overlay(button));
         engine.Hover(button);
+        engine.Advance(1);
         engine.Press();
         engine.Lift();
         Assert.Single(clicks);
@@ -122,6 +123,54 @@ public sealed class PointerTests : IDisposable
             seconds => Assert.InRange(seconds, wait - 0.05, wait + 2 * gap)
         );
         Assert.True(clicks.Count > 2);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFinalButtonTakesNoPressBeforeItCanHaveBeenSeen(bool byKey)
+    {
+        var button = Node(new Button(), new Image(), new FinalPress()).Sized(300, 300);
+        var (page, cover) = (Node(new CanvasGroup()), Node(new Image()).Sized(300, 300));
+        button.Clicked.Subscribe(_ => log.Add("clicked"));
+        engine.Add(Overlay(page.WithChildren(button), cover));
+        Action<bool>[] waysToCome =
+        [
+            button.SetActive,
+            isSeen => cover.SetActive(!isSeen),
+            isSeen => page.Alpha = isSeen ? 0.1f : 0,
+            isSeen => button.Interactable = isSeen,
+        ];
+        cover.SetActive(false);
+        foreach (var show in waysToCome)
+        {
+            show(false);
+            engine.Click(new Vector2(20, 20));
+            engine.Advance(1);
+            show(true);
+            engine.Advance(0.4);
+            Press();
+            Assert.Empty(log);
+
+            engine.Advance(0.7);
+            Press();
+            Assert.Single(log);
+            log.Clear();
+        }
+
+        void Press()
+        {
+            engine.MovePointer(Middle);
+            if (byKey)
+            {
+                button.Select();
+                engine.PressKey(Key.Enter);
+                return;
+            }
+
+            engine.Press();
+            engine.Lift();
+        }
     }
 
     [Fact]

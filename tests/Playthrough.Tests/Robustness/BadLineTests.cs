@@ -326,7 +326,16 @@ public sealed class BadLineTests : IDisposable
             announcements += isAnnounced && !wasAnnounced ? 1 : 0;
         };
 
-        DuringSilence(() => game.Click("Stake"), silence: LineState.LosingReplies);
+        game.Hover("Stake");
+        game.Advance(EventSystem.SecondsToSee);
+        DuringSilence(
+            () =>
+            {
+                game.Press();
+                game.Lift();
+            },
+            silence: LineState.LosingReplies
+        );
         game.Advance(5);
 
         Assert.True(match.Player.HasStaked);

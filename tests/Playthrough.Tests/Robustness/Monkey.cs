@@ -125,7 +125,7 @@ sealed class Monkey(TestGame game, int seed)
     }
 
     static bool HasPrice(SceneObject node) =>
-        node.GetComponent<Button>() is { IsFinal: true }
+        node.GetComponent<FinalPress>() is not null
         && node.Transform.GetComponentsInChildren<Label>().Any(label => label.Text.Any(char.IsAsciiDigit));
 
     T OneOf<T>(T[] choices) => choices[random.Next(choices.Length)];

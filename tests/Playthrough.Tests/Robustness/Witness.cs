@@ -139,9 +139,8 @@ sealed partial class Witness
         [
             .. Sight
                 .ActiveObjects()
-                .Select(node => node.GetComponent<Button>())
-                .OfType<Button>()
-                .Where(button => button.IsFinal),
+                .Select(node => node.GetComponent<FinalPress>()?.GetComponent<Button>())
+                .OfType<Button>(),
         ];
         if (shown is [])
             return;

@@ -6,9 +6,6 @@ public class Button : Selectable, IPointerClickHandler, ISubmitHandler
     readonly Subject<Unit> clicked = new();
     readonly Subject<Unit> refused = new();
 
-    /// <summary>What a click does cannot be taken back, so it takes one that was meant, and none of a quick run.</summary>
-    public bool IsFinal { get; set; }
-
     public IObservable<Unit> Clicked => clicked;
 
     /// <summary>Clicks on it while it is not interactable, for a screen that can say what is missing.</summary>

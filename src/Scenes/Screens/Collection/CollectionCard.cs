@@ -140,9 +140,9 @@ public static class CollectionCard
         var view = new CollectionAddToDeckButtonsViewModel
         {
             addToDeckButtonVisual = StateButton(Strings.CardsAddToDeck, Icons.Plus),
-            removeFromDeckButton = DangerButton(Strings.CardsRemoveFromDeck, Icons.Minus),
+            removeFromDeckButton = DangerButton(Strings.CardsRemoveFromDeck, Icons.Minus).Final(),
         };
-        view.addToDeckButton = view.addToDeckButtonVisual.button;
+        view.addToDeckButton = view.addToDeckButtonVisual.button!.Final();
         view.container = Column(view.addToDeckButtonVisual, view.removeFromDeckButton);
         return view.container.As(view);
     }

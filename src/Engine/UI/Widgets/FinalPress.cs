@@ -1,0 +1,40 @@
+namespace Games.Quillmoor.Engine.UI;
+
+/// <summary>
+/// Beside a button whose press cannot be taken back. That takes none until it has been in sight for half a second, wherever the
+/// pointer was, and none of a quick run, be it of clicks or of Enter, unless it has been there for a good while.
+/// </summary>
+public sealed class FinalPress : Component
+{
+    const float SecondsToInsist = 3;
+
+    readonly PointerEvent middle = new();
+    SceneObject? inSight;
+    double since;
+
+    /// <summary>Whoever pauses before a press means it, as does whoever insists.</summary>
+    internal bool Takes(double time, double pause)
+    {
+        Look();
+        var seconds = time - since;
+        if (seconds < EventSystem.SecondsToSee || (seconds < SecondsToInsist && pause < EventSystem.SecondsToMean))
+            return false;
+
+        // What it would do next, nobody has seen.
+        since = time;
+        return true;
+    }
+
+    protected override void OnEnabled() => (inSight, since) = (null, Time.Seen);
+
+    protected override void OnUpdate() => Look();
+
+    /// <summary>It also comes when what has covered it goes, or once it can be used. Something may cover its middle for good.</summary>
+    void Look()
+    {
+        middle.Position = RectTransform.ScreenRect().Centre;
+        var found = CanvasGroup.AlphaOf(Transform) > 0 ? LastClick.FindUsable(middle) : null;
+        if (found != inSight)
+            (inSight, since) = (found, Time.Seen);
+    }
+}
