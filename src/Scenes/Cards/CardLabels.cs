@@ -92,7 +92,7 @@ public static partial class CardLabels
             return chip;
         });
 
-    /// <summary>A tile with one fact of a character's lore. A click shows its tooltip above it.</summary>
+    /// <summary>A tile with one fact of a character's lore. A click shows its tooltip above it, or below it in a wide window.</summary>
     public static Template<CardAttributesViewModel> Attribute { get; } =
         new(view =>
         {
@@ -127,12 +127,17 @@ public static partial class CardLabels
             var tooltip = Column(view.tooltipText = Caption().Centred().Tint(Palette.Text).Localised())
                 .Pad(Space.Medium)
                 .On(Surfaces.Frame)
-                .Dock(Anchor.Top)
                 .Lifted(Layers.Tooltip)
                 .Pops()
                 .Ghost()
-                .Hidden();
-            tooltip.RectTransform.Pivot = new(0.5f, 0);
+                .Hidden()
+                .ByColumns(
+                    (tip, columns) =>
+                    {
+                        var isWide = columns > 1;
+                        tip.Dock(isWide ? Anchor.Bottom : Anchor.Top).RectTransform.Pivot = new(0.5f, isWide ? 1 : 0);
+                    }
+                );
             view.clanImage = Icon(null, 44).Tint(Palette.BrassLight);
             view.toolTipButton = Column(
                     view.attributeTextLoc = Caption().Centred().OneLine().Localised(),
@@ -145,6 +150,7 @@ public static partial class CardLabels
                 .Spaced(0)
                 .Align(Anchor.Centre)
                 .Pad(Space.Medium, Space.Small)
+                .MinWidth(0)
                 .MinHeight(Sizes.Touch)
                 .On(Surfaces.Raised)
                 .Grow()

@@ -128,15 +128,11 @@ public static partial class Kit
     public static T Thawed<T>(this T dialog)
         where T : ISceneNode => dialog.Also(self => self.GetComponentInChildren<TranslucentImageOptimiser>()!.Remove());
 
-    /// <summary>A whole screen: a column within the margins, over the backdrop.</summary>
-    public static Canvas Page(params IEnumerable<ISceneNode?> rows) =>
-        Layer(Layers.Screen, Backdrop(), PageColumn(rows));
-
-    /// <summary>A page as wide as all the columns that the window has room for.</summary>
+    /// <summary>A whole screen, over the backdrop: a column within the margins, as wide as all the columns that the window has room for.</summary>
     public static Canvas WidePage(params IEnumerable<ISceneNode?> rows) =>
         Layer(Layers.Screen, Backdrop(), WidePageColumn(rows));
 
-    /// <summary>The column of a <see cref="Page"/>, for screens with a background of their own.</summary>
+    /// <summary>A column within the margins of a tall window, for screens with a background of their own.</summary>
     public static SceneObject PageColumn(params IEnumerable<ISceneNode?> rows) =>
         Portrait(Column(rows).Pad(Space.Margin, Space.Large, Space.Margin, Space.Margin)).Slides(0, -Space.Large);
 
@@ -169,6 +165,18 @@ public static partial class Kit
             .MinHeight(Sizes.Button)
             .Named(nameof(Header));
     }
+
+    /// <summary>The header of a page. In a wide window its sides stand at the ends of the page, always at the same height.</summary>
+    public static SceneObject PageHeader(ISceneNode title, ISceneNode back, ISceneNode? right = null) =>
+        Header(title, back, right)
+            .ByColumns(
+                (header, columns) =>
+                {
+                    header.Width(WidthOf(columns));
+                    back.At(columns > 1 ? Anchor.TopLeft : Anchor.Left);
+                    right?.At(columns > 1 ? Anchor.TopRight : Anchor.Right);
+                }
+            );
 
     /// <summary>The actions at the bottom of a page, side by side.</summary>
     public static SceneObject Footer(params IEnumerable<ISceneNode?> actions) =>

@@ -5,6 +5,9 @@ public static partial class Kit
     const float WheelStep = 150;
     const float ShadowRoom = 24;
 
+    /// <summary>How much larger a <see cref="Spread"/> is set in a wide window.</summary>
+    internal const float LargePrint = 1.4f;
+
     /// <summary>Left to right, centred in height. Give one child <see cref="Sizing.Grow"/> to take the room left.</summary>
     public static SceneObject Row(params IEnumerable<ISceneNode?> children) =>
         Node(nameof(Row), new HorizontalLayoutGroup { Spacing = Space.Medium, ChildAlignment = Anchor.Left })
@@ -35,6 +38,32 @@ public static partial class Kit
         return Node(nameof(WideColumn), column)
             .With(new ReadingPlace())
             .ByColumns((_, columns) => column.Columns = columns);
+    }
+
+    /// <summary>A row or a column in a tall window, which is the other one in a wide window. Its children fill its breadth.</summary>
+    public static SceneObject Turning(Axis tall, params IEnumerable<ISceneNode?> children)
+    {
+        var group = new TurningGroup { Spacing = Space.Medium, StretchChildren = true };
+        return Node(nameof(Turning), group)
+            .WithChildren(children)
+            .ByColumns((_, columns) => group.Turn(columns > 1 ? 1 - tall : tall));
+    }
+
+    /// <summary>
+    /// All of a page below its header: what it is about, and below that a list. In a wide window the first stands in the left
+    /// column in <see cref="LargePrint"/>, and the list fills the rest, enlarged where that is two columns wide.
+    /// </summary>
+    public static SceneObject Spread(ISceneNode subject, ISceneNode list, float listScale = LargePrint)
+    {
+        var group = new SpreadGroup(subject.SceneObject.RectTransform, listScale)
+        {
+            Spacing = Space.Medium,
+            StretchChildren = true,
+        };
+        return Node(nameof(Spread), group)
+            .WithChildren(subject, list.Grow())
+            .Grow()
+            .ByColumns((_, columns) => group.Columns = columns);
     }
 
     /// <summary>Back to front, as large as its largest child. Children fill it, or are centred if they have a size.</summary>

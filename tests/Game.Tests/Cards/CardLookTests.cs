@@ -14,7 +14,7 @@ public sealed class CardLookTests
     {
         using var engine = Studio.OpenWithServices();
         var cards = Enumerable.Range(0, 9).Select(_ => CardTemplates.Full.Build()).ToList();
-        engine.Add(Page(Grid(3, 312, 480, cards).Spaced(24)));
+        engine.Add(WidePage(Grid(3, 312, 480, cards).Spaced(24)));
         foreach (var (index, card) in cards.Index())
             card.Model = engine.FullCard(1 + index * 47 / 8, level: 1 + index % 8);
         cards[^1].Transform.LocalEulerAngles = new(0, 180, 0);
@@ -38,7 +38,7 @@ public sealed class CardLookTests
     {
         using var engine = Studio.OpenWithServices();
         var tiles = Enumerable.Range(0, 24).Select(_ => CardTemplates.Thumbnail.Build()).ToList();
-        engine.Add(Page(Grid(4, 222, 290, tiles).Spaced(20)));
+        engine.Add(WidePage(Grid(4, 222, 290, tiles).Spaced(20)));
         foreach (var (index, tile) in tiles.Index())
             tile.Model = new(engine.Card(2 + index * 2), 1, null);
 
@@ -103,7 +103,7 @@ public sealed class CardLookTests
     {
         using var engine = Studio.OpenWithServices();
         var card = CardTemplates.Full.Build();
-        engine.Add(Page(card));
+        engine.Add(WidePage(card));
         var tile = card.cardBaseController!;
         tile.Model = new(engine.Card(1), 1, null);
 
@@ -117,7 +117,7 @@ public sealed class CardLookTests
     {
         using var engine = Studio.OpenWithServices();
         var view = CardTemplates.ArtLayer.Build();
-        engine.Add(Page(view));
+        engine.Add(WidePage(view));
         var layer = new ImageSerialization { MaterialSettings = [new("_Unused"), new("_Depth", 1f)] };
         view.Model = new(layer, false, 0);
         var material = view.GetMaterial();
@@ -138,7 +138,7 @@ public sealed class CardLookTests
     {
         using var engine = Studio.OpenWithServices();
         var view = CardTemplates.Full.Build();
-        engine.Add(Page(view));
+        engine.Add(WidePage(view));
 
         engine.Run(
             view.TransitionToModel(
@@ -160,7 +160,7 @@ public sealed class CardLookTests
     {
         using var engine = Studio.OpenWithServices();
         var tile = Widgets.RewardPicture.Build();
-        engine.Add(Page(tile));
+        engine.Add(WidePage(tile));
         engine.Card(1).Variants![0].CardArtConfig = default;
         engine.ExpectError("has no art");
 

@@ -283,7 +283,7 @@ public sealed class CardScreenTests
     {
         using var engine = Studio.OpenWithServices();
         var summary = SpareCards.PackSummary.Build();
-        engine.Add(Page(summary.Grow()));
+        engine.Add(WidePage(summary.Grow()));
         IEnumerable<bool> FaceUp() =>
             summary.ActiveViewModels.Select(tile => tile.FullCardViewModel!.Transform.Forward.Z > 0);
 
@@ -301,7 +301,7 @@ public sealed class CardScreenTests
     {
         using var engine = Studio.OpenWithServices();
         var list = DeckBoxes.List.Build();
-        engine.Add(Page(list));
+        engine.Add(WidePage(list));
         List<string> done = [];
         list.Model = new([
             new()
@@ -337,7 +337,7 @@ public sealed class CardScreenTests
     {
         using var engine = Studio.OpenWithServices();
         var fact = CardLabels.Attribute.Build();
-        engine.Add(Page(Spacer(), Row(fact)));
+        engine.Add(WidePage(Spacer(), Row(fact)));
         fact.Model = new(type, value);
 
         engine.Click(shown);

@@ -72,7 +72,7 @@ public class WidgetTests
     {
         using var engine = Studio.OpenWithServices();
         var button = StateButton("Lore").Gated(Tags.Lore);
-        engine.Add(Page(button));
+        engine.Add(WidePage(button));
 
         using (Tags.Lore.HideUI())
         {

@@ -47,7 +47,7 @@ public sealed class ShellOverlayTests : ShellFixture
     [Fact]
     public void TheSpinnerBlocksInputOnlyForRequestsThatLast()
     {
-        Engine.Add(Page(PrimaryButton("Buy")));
+        Engine.Add(WidePage(PrimaryButton("Buy")));
         var spinner = Services.Resolve<ILoadingSpinnerOverlay>();
 
         using (spinner.MakeDisposable())

@@ -10,7 +10,7 @@ public sealed class LoadingBarTests
     {
         using var engine = new TestEngine();
         var bar = ConnectionScreens.DownloadBar.Build();
-        engine.Add(Kit.Page(Kit.Spacer(), bar).OverEverything());
+        engine.Add(Kit.WidePage(Kit.Spacer(), bar).OverEverything());
         var progress = new Subject<float>();
         bar.ShowLoadingBar(progress, totalBytes: 12_345_678);
 
@@ -35,7 +35,7 @@ public sealed class LoadingBarTests
     {
         using var engine = new TestEngine();
         var bar = ConnectionScreens.DownloadBar.Build();
-        engine.Add(Kit.Page(Kit.Box(bar).Hidden()).OverEverything());
+        engine.Add(Kit.WidePage(Kit.Box(bar).Hidden()).OverEverything());
         bar.ShowLoadingBar(Observable.Return(0.5f), totalBytes: 1);
 
         Assert.True(bar.HideLoadingBarAsync(delayAfter: 0.5f).IsCompleted);

@@ -31,7 +31,7 @@ public sealed class KitTests : IDisposable
     {
         var (plain, state, price) = (PrimaryButton("Play"), StateButton("Choose"), StateButton("Buy"));
         price.GetOrAdd<ButtonFeedback>();
-        Show(Page(Column(plain, state, price).Spaced(Space.Large).Pad(Space.Large)));
+        Show(WidePage(Column(plain, state, price).Spaced(Space.Large).Pad(Space.Large)));
         foreach (var button in new[] { plain, state.button!, price.button! })
         {
             var clicks = 0;
@@ -61,7 +61,7 @@ public sealed class KitTests : IDisposable
         var (sound, volume, picker, name) = (Switch(), SliderBar(), Picker(), TextInput("Search cards", Icons.Search));
         picker.Options = ["Low", "Medium", "High", "Higher", "Highest", "Beyond", "Absurd"];
         Show(
-            Page(
+            WidePage(
                 Header("Settings", BackButton(), IconButton(Icons.Help).WithChildren(Badge(BadgeText("3")))),
                 Scroll(
                     Column(
@@ -118,7 +118,7 @@ public sealed class KitTests : IDisposable
     public void ADialogCoversThePageAndStaysCentredInAWideWindow()
     {
         Show(
-            Page(
+            WidePage(
                 Header("Decks", BackButton()),
                 EmptyState(Icons.Deck, "No decks yet", "Build a deck of twelve cards to take to the table."),
                 Footer(PrimaryButton("New deck"))
@@ -159,7 +159,7 @@ public sealed class KitTests : IDisposable
         var icons = typeof(Icons).GetProperties().Select(icon => Icon((Sprite)icon.GetValue(null)!));
         var emblems = typeof(Emblems).GetProperties().Select(emblem => Icon((Sprite)emblem.GetValue(null)!, 96));
         Show(
-            Page(
+            WidePage(
                 Stack(Sunburst(Palette.Lamp.WithAlpha(0.3f), 500), Display("Victory")),
                 Panel(Grid(11, 60, 60, icons)),
                 Row([.. emblems, Spinner(96), ProgressRing().Also(ring => ring.FillAmount = 0.7f).Size(108)])
@@ -197,7 +197,7 @@ public sealed class KitTests : IDisposable
         var (visual, clicks) = (StateButton("Hold"), 0);
         visual.UseHoldTap = true;
         visual.button!.Clicked.Subscribe(_ => clicks++);
-        Show(Page(visual));
+        Show(WidePage(visual));
         List<SoundEvent> heard = [];
         using var listening = SoundEngine.Current.Posted.Subscribe(heard.Add);
 
@@ -213,7 +213,7 @@ public sealed class KitTests : IDisposable
     public void AWrappingFillRunsThroughFullAndStartsAgain()
     {
         var visual = StateButton("Upgrade");
-        Show(Page(visual));
+        Show(WidePage(visual));
         visual.SetFillAmount(0.8f);
         List<float> seen = [];
 

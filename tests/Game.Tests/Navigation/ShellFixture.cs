@@ -123,7 +123,7 @@ public abstract class ShellFixture : IDisposable
             scene =>
             {
                 var title = Heading();
-                var canvas = isDialog ? Dialog(name, title) : Page(Header(name), title);
+                var canvas = isDialog ? Dialog(name, title) : WidePage(Header(name), title);
                 scene.Add(
                     canvas,
                     new SceneObject(name, new Probe(this) { viewModel = title.As<ProbeView>(), canvas = canvas })

@@ -95,6 +95,35 @@ public class TaskTests
         );
     }
 
+    [Theory]
+    [InlineData(1600, 900)]
+    [InlineData(1024, 768)]
+    public void AWideWindowShowsAllOfTheSeasonsTasksAtOnce(int width, int height)
+    {
+        using var game = TestGame.AtHub();
+        game.ChangePlayer(player => player.Profile.ChallengeEvents["season_tasks"].Points = 20);
+        OpenTasks(game);
+        game.Click("Season");
+        game.Platform.Size = new(width, height);
+        Look(game, $"season-{width}");
+
+        var list = game.View<ChallengeStatusContainerViewModel>();
+        var view = list.GetComponentInParent<ScrollView>()!.Viewport;
+        Assert.Equal(6, list.ActiveViewModels.Count);
+        Assert.All(
+            list.ActiveViewModels,
+            task => Assert.True(task.RectTransform.BoundsIn(view).Min.Y >= view.Rect.Min.Y)
+        );
+
+        game.Click(game.View<DailyTasksMilestoneRewardContainerViewModel>().ActiveViewModels[^1]);
+        game.Advance(1);
+        game.Click("Close");
+        game.Platform.Size = new(540, 960);
+        game.Advance(1);
+        game.Click("Claim rewards");
+        game.Until(() => game.Profile.ChallengeEvents["season_tasks"].RewardsClaimed[0]);
+    }
+
     [Fact]
     public void ARefusedClaimSaysSoAndLeavesTheScreenUsable()
     {

@@ -25,8 +25,8 @@ public static class CollectionCard
             var panel = Panel(
                 view.chapterText = Heading().Tint(Palette.BrassLight).Localised(),
                 view.loreContentContainer = Column(
-                    view.quoteContentObject = Well(view.quoteText = Paragraph().Italic().FromServer()),
-                    view.loreContentObject = Column(view.descriptionText = Body().FromServer())
+                    view.quoteContentObject = Well(view.quoteText = Told(Paragraph().Italic()).FromServer()),
+                    view.loreContentObject = Column(view.descriptionText = Told(Body()).FromServer())
                 ),
                 view.lockedOverlay = Row(
                     view.lockedTextObject = locked.Grow(),
@@ -37,6 +37,10 @@ public static class CollectionCard
             view.openingDirector = Opening(view.loreContentContainer, panel);
             return panel;
         });
+
+    /// <summary>In a wide window, in lines that are no longer than is good to read.</summary>
+    static Label Told(Label text) =>
+        text.ByColumns((_, columns) => text.FontSized(columns > 1 ? TypeSize.Heading : TypeSize.Body));
 
     /// <summary>The seal of a chapter bursts, and its words come out of the light.</summary>
     static TimelinePlayer Opening(SceneObject words, SceneObject panel)
@@ -194,7 +198,7 @@ public static class CollectionCard
 
     static LoreScreenViewModel Lore(Canvas card)
     {
-        var (facts, chapters) = (Column().Spaced(Space.Small), Column());
+        var (facts, chapters) = (Turning(Axis.Vertical).Spaced(Space.Small), Column());
         var view = new LoreScreenViewModel
         {
             cardCanvas = card,
@@ -211,13 +215,25 @@ public static class CollectionCard
         var portrait = Box(Clip(Glow(Palette.Lamp.WithAlpha(0.5f), 720), view.imageLayer).Fill(Space.Tiny))
             .On(Surfaces.Panel)
             .Size(426, 426 / CardTemplates.Aspect);
-        view.loreScroller = Scroll(Column(Row(portrait, facts.Grow()), chapters).Pad(0, 0, 0, Space.Small));
-        view.root = Page(
-                Header(
+        var (side, beside) = (Column(), Row(portrait, facts.Grow()));
+        view.loreScroller = Scroll(Column(beside, chapters).Pad(0, 0, 0, Space.Small));
+        view.root = WidePage(
+                PageHeader(
                     Column(view.nameText = Title().FromServer(), view.subtitleText = Figure().FromServer()).Spaced(0),
                     view.closeButton
                 ),
-                view.loreScroller
+                Spread(side, view.loreScroller)
+                    .ByColumns(
+                        (_, columns) =>
+                        {
+                            var isWide = columns > 1;
+                            side.SetActive(isWide);
+                            (isWide ? side : beside).WithChildren(portrait);
+                            portrait.Transform.SetAsFirstSibling();
+                            var width = isWide ? Sizes.ContentWidth / LargePrint : 426;
+                            portrait.Size(width, width / CardTemplates.Aspect);
+                        }
+                    )
             )
             .OnLayer(Layers.Fullscreen, order: 1)
             .Hidden()

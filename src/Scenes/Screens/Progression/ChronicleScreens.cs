@@ -10,6 +10,9 @@ namespace QuillmoorGames.Velk.Scenes.Screens;
 /// <summary>A chronicle's screen, over its corner of the map, and the popup with its story.</summary>
 public static class ChronicleScreens
 {
+    const float LevelWidth = 228;
+    const float LevelHeight = 264;
+
     public static SceneTemplate Scene { get; } =
         new(
             SceneNames.Chronicles,
@@ -68,14 +71,14 @@ public static class ChronicleScreens
                 Shape(Shapes.FadeUp, Palette.Deep).Dock(Anchor.Bottom, 960),
                 PageColumn(
                     Column(
-                            Header(
+                            PageHeader(
                                 view.title = Title().FromServer(),
                                 view.closeButton = BackButton(),
                                 view.infoButton = IconButton(Icons.Info)
                             ),
                             view.eventEndsTime,
                             view.eventStartsTime,
-                            view.description = Body().Centred().FromServer()
+                            view.description = Body().Centred().Width(Sizes.ContentWidth).FromServer()
                         )
                         .Spaced(Space.Small),
                     view.cameraViewArea = Box().Grow().RectTransform,
@@ -116,27 +119,65 @@ public static class ChronicleScreens
             view.image = new() { image = Photo() };
             var picture = Widgets.Avatar(view.image.image.With(view.image)).Aspect(16 / 9f);
             view.cameraViewArea = picture.RectTransform;
-            return Page(
-                Header(view.title = Title().FromServer(), view.closeButton = BackButton()),
-                picture,
-                Panel(view.description = Body().FromServer()),
-                Panel(Row(Body(Strings.ChronicleRules).Width(0).Grow(), view.lives = Lives.Build().Hug())),
-                Scroll(view.levels = Levels.Build())
+            var levels = Scroll(view.levels = Levels.Build());
+
+            // The marks of large levels hang over by more.
+            levels.ByColumns(
+                (_, columns) =>
+                    levels.Viewport.GetComponent<RectMask>()!.Padding = new(
+                        -Space.Medium,
+                        columns > 1 ? -Space.Medium : -Space.Tiny
+                    )
+            );
+            return WidePage(
+                PageHeader(view.title = Title().FromServer(), view.closeButton = BackButton()),
+                Spread(
+                    Column(
+                        picture,
+                        Panel(view.description = Body().FromServer()),
+                        Panel(
+                            Turning(
+                                Axis.Horizontal,
+                                Row(Body(Strings.ChronicleRules).Width(0).Grow()),
+                                view.lives = Lives.Build().Hug()
+                            )
+                        )
+                    ),
+                    levels,
+                    listScale: 1
+                )
             );
         });
 
     static Template<ChronicleLevelRewardContainerViewModel> Levels =>
-        new(view => (view.container = Grid(4, 228, 264).Transform).Also(_ => view.template = Level));
+        new(view =>
+        {
+            var levels = Grid(4, LevelWidth, LevelHeight).ByColumns(Arrange);
+            (view.container, view.template) = (levels.Transform, Level);
+            return levels;
+
+            // As large as the room for them allows.
+            static void Arrange(SceneObject levels, int columns)
+            {
+                var (grid, count) = (levels.GetComponent<GridLayoutGroup>()!, columns == 2 ? 3 : 4);
+                var width = (WidthOf(Math.Max(1, columns - 1)) + Space.Medium) / count - Space.Medium;
+                (grid.ConstraintCount, grid.CellSize) = (count, new(width, width * LevelHeight / LevelWidth));
+            }
+        });
 
     static Template<ChronicleLevelRewardViewModel> Level =>
         new(view =>
-            Box(
-                    Stack(view.reward = Widgets.RewardTile.Build().Size(168)).Fill(),
-                    view.currentMark = Highlight().SceneObject.Hidden(),
-                    Medallion(view.levelText = Figure(), 72).At(Anchor.TopLeft, Space.Small, Space.Small),
-                    view.claimedMark = ProgressWidgets.ClaimedMark().Hidden()
-                )
-                .On(Surfaces.Panel)
+            ScaleToFit(
+                LevelWidth,
+                LevelHeight,
+                Box(
+                        Stack(view.reward = Widgets.RewardTile.Build().Size(168)).Fill(),
+                        view.currentMark = Highlight().SceneObject.Hidden(),
+                        Medallion(view.levelText = Figure(), 72).At(Anchor.TopLeft, Space.Small, Space.Small),
+                        view.claimedMark = ProgressWidgets.ClaimedMark().Hidden()
+                    )
+                    .On(Surfaces.Panel)
+            )
         );
 
     static TimeRemainingViewModel Countdown(LocalisedString wording)

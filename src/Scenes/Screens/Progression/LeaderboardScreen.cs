@@ -48,24 +48,52 @@ public static class LeaderboardScreen
                 LeaderboardEntryContainerModel,
                 LeaderboardEntryModel
             >(new() { spacing = Space.Small }, Entry, RowHeight);
-            return Page(
-                Header(Strings.LeaderboardTitle, view.closeButton = BackButton()),
-                ListRow(
-                        Icon(Icons.Trophy, 84).Tint(Palette.BrassLight),
-                        view.eventName = Heading().Width(0).Grow().FromServer(),
-                        Column(
-                                Caption(Strings.LeaderboardResetsIn).OneLine(),
-                                view.timeRemaining = Widgets.Countdown.Build()
+            view.entries.ByColumns(
+                (list, columns) =>
+                {
+                    list.templateSizeVertical.X = columns > 2 ? WidthOf(2) / LargePrint : Sizes.ContentWidth;
+                    list.contentBufferBefore = columns > 1 ? 0 : Space.Small;
+                }
+            );
+            return WidePage(
+                PageHeader(Title(Strings.LeaderboardTitle), view.closeButton = BackButton()),
+                Spread(
+                    Ranking(view),
+                    Column(
+                        view.emptyNotice = EmptyState(
+                                Icons.Podium,
+                                Strings.LeaderboardEmpty,
+                                Strings.LeaderboardEmptyHint
                             )
-                            .Spaced(0)
-                            .Align(Anchor.Right)
-                            .Hug()
+                            .Hidden(),
+                        view.entries,
+                        view.playerEntry = OwnEntry.Build().Hidden()
                     )
-                    .On(Surfaces.Featured),
-                view.emptyNotice = EmptyState(Icons.Podium, Strings.LeaderboardEmpty, Strings.LeaderboardEmptyHint)
-                    .Hidden(),
-                view.entries,
-                view.playerEntry = OwnEntry.Build().Hidden()
+                )
             );
         });
+
+    /// <summary>What is ranked, and when it begins anew.</summary>
+    static SceneObject Ranking(LeaderboardScreenViewModel view)
+    {
+        var (trophy, name) = (Icon(Icons.Trophy, 84).Tint(Palette.BrassLight), Heading());
+        var resetsIn = Caption(Strings.LeaderboardResetsIn).OneLine();
+        var reset = Column(resetsIn, view.timeRemaining = Widgets.Countdown.Build());
+        view.eventName = name.Grow().FromServer();
+        return Turning(Axis.Horizontal, trophy, Row(name), reset.Spaced(0).Hug())
+            .Pad(Space.Large, Space.Medium)
+            .MinHeight(Sizes.Button)
+            .On(Surfaces.Featured)
+            .ByColumns(
+                (panel, columns) =>
+                {
+                    var (isWide, alignment) = (columns > 1, columns > 1 ? TextAlignment.Centre : TextAlignment.Left);
+                    panel.Align(isWide ? Anchor.Centre : Anchor.Left);
+                    trophy.Size(isWide ? 360 : 84);
+                    name.FontSized(isWide ? TypeSize.Title : TypeSize.Heading).AlignText(alignment);
+                    resetsIn.AlignText(alignment);
+                    reset.Align(isWide ? Anchor.Centre : Anchor.Right);
+                }
+            );
+    }
 }

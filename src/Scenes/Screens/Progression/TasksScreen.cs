@@ -11,6 +11,13 @@ public static class TasksScreen
 {
     const int RowHeight = 216;
 
+    /// <summary>Six of them fit into a wide window.</summary>
+    const int LargeRowHeight = 166;
+
+    /// <summary>The points bar, which stands upright in a wide window.</summary>
+    const float BarHeight = 192;
+    const float UprightBarHeight = 790;
+
     public static SceneTemplate Scene { get; } =
         new(
             SceneNames.DailyTasks,
@@ -40,7 +47,6 @@ public static class TasksScreen
             );
             view.pointsLocString = Strings.TasksPoints;
             (view.seasonPassExpAudio, view.multipleRewardsAudio) = (Sounds.ClaimReward, Sounds.ClaimReward);
-            (view.minHeight, view.minHeightExtended) = (RowHeight, RowHeight);
 
             var count = Row(
                     view.currentAmount = Count(),
@@ -74,7 +80,13 @@ public static class TasksScreen
                 )
                 .Pad(Space.Small, Space.Small, Space.Medium, Space.Small);
             view.layoutElement = row.As<LayoutElement>();
-            return row;
+            return row.ByColumns(
+                (_, columns) =>
+                {
+                    view.minHeight = view.minHeightExtended = columns > 2 ? LargeRowHeight : RowHeight;
+                    view.layoutElement.MinHeight = view.minHeight;
+                }
+            );
         });
 
     public static Template<DailyTasksMilestoneRewardViewModel> Milestone =>
@@ -90,7 +102,18 @@ public static class TasksScreen
 
             // The picture and the plate with its points are one target.
             reward.button = Part(new HitArea()).Fill(new Padding(0, -132, 0, 0)).As(new Button());
-            return Box(reward.button, reward, view.buttonVisual).Size(Sizes.Touch, 60).At(Anchor.Centre);
+            return Box(reward.button, reward, view.buttonVisual)
+                .Size(Sizes.Touch, 60)
+                .At(Anchor.Centre)
+                .ByColumns(
+                    (milestone, columns) =>
+                    {
+                        var isWide = columns > 1;
+                        milestone.Turned(isWide ? -90 : 0);
+                        reward.Size(isWide ? 128 : 96).At(Anchor.Centre, isWide ? 180 : 0, isWide ? 0 : 108);
+                        reward.button!.Fill(isWide ? new Padding(0, -50, -150, -50) : new Padding(0, -132, 0, 0));
+                    }
+                );
         });
 
     static Template<MultilineRewardVisualViewModel> Rewards =>
@@ -136,38 +159,57 @@ public static class TasksScreen
             );
 
             var allDone = EmptyState(Icons.Tasks, Strings.TasksAllDone, Strings.TasksAllDoneText).Hidden();
-            var list = Column(
-                    Row(
-                        view.tasksLocText = Caption().OneLine().Localised(),
-                        view.seasonalTasksLocText = Caption(Strings.TasksStay).OneLine().Localised(),
-                        Spacer(),
-                        view.refreshWidget = Row(
-                                view.refreshText = Caption().OneLine().Localised(),
-                                view.refreshTimeRemaining = Widgets.Countdown.Build()
-                            )
-                            .Spaced(Space.Small)
-                            .Hug()
-                    ),
-                    Scroll(tasks)
-                )
-                .Spaced(Space.Small)
-                .Grow();
+            var count = Row(
+                view.tasksLocText = Caption().OneLine().Localised(),
+                view.seasonalTasksLocText = Caption(Strings.TasksStay).OneLine().Localised(),
+                Spacer(),
+                view.refreshWidget = Row(
+                        view.refreshText = Caption().OneLine().Localised(),
+                        view.refreshTimeRemaining = Widgets.Countdown.Build()
+                    )
+                    .Spaced(Space.Small)
+                    .Hug()
+            );
+            var list = Column(count, Scroll(tasks)).Spaced(Space.Small).Grow();
             (view.allTasksCompleteObjects, view.tasksRemainingObjects) = ([allDone], [list]);
 
-            // The button comes last, to move no task from under the pointer when it appears.
             var progress = view.progress = PointsBar(view);
-            var body = Column(tabs, progress, list, allDone, progress.claimButton!).Grow();
+            var (claim, points) = (progress.claimButton!, Column(tabs, progress.Grow()));
+            var body = Column(Spread(points, Column(list, allDone)), claim).Grow().ByColumns(Arrange);
             view.canvasGroup = body.As<CanvasGroup>();
-            return Page(
-                Row(
-                    back,
-                    Title(Strings.TasksTitle).AlignText(TextAlignment.Left).Grow(),
-                    ProgressWidgets.ExperienceTarget(),
-                    Bars.Top()
-                ),
-                body
-            );
+            return WidePage(Head(back), body);
+
+            void Arrange(SceneObject page, int columns)
+            {
+                // The button comes last, to move no task from under the pointer when it appears.
+                (columns > 1 ? points : page).WithChildren(claim);
+                tasks.Spaced(columns > 2 ? Space.Small : Space.Medium);
+
+                // In a wide window the first task begins beside the points, which have the tabs above them.
+                var tabsHeight = (Sizes.Touch + Space.Medium) * (columns > 2 ? 1 : LargePrint);
+                count.MinHeight(columns > 1 ? tabsHeight - 2 * Space.Small : 0);
+            }
         });
+
+    /// <summary>The title makes way for the player's means, unless there is room for both.</summary>
+    static SceneObject Head(ISceneNode back)
+    {
+        var (title, ornament) = (Title(Strings.TasksTitle), Ornament(300));
+        var name = Column(title, ornament).Spaced(0);
+        return Row(back, Spacer(), ProgressWidgets.ExperienceTarget(), Bars.Top())
+            .WithChildren(name)
+            .ByColumns(
+                (header, columns) =>
+                {
+                    var isWide = columns > 1;
+                    header.Pad(0, 0, 0, isWide ? Sizes.Button - Sizes.Touch : 0);
+                    name.Align(isWide ? Anchor.Centre : Anchor.Left)
+                        .Fill(new Padding(isWide ? 0 : Sizes.Touch + Space.Medium, 0, 0, 0));
+                    title.AlignText(isWide ? TextAlignment.Centre : TextAlignment.Left);
+                    ornament.SetActive(isWide);
+                }
+            );
+    }
 
     static DailyTasksProgressViewModel PointsBar(DailyTasksScreenViewModel screen)
     {
@@ -182,13 +224,29 @@ public static class TasksScreen
             new DailyTasksMilestoneRewardContainerViewModel { container = milestones.Transform, template = Milestone }
         );
         view.ftueAnchor = Part(new FtuePopupAnchor { Id = "task_milestone" }).Fill();
+        view.progressBar = ProgressBar();
+        var bar = Box(view.progressBar, milestones);
         return Panel(
                 Row(screen.titleText = Heading().Grow().Localised(), view.timeRemaining = Widgets.Countdown.Build()),
-                Column(Stack(view.progressBar = ProgressBar(), milestones)).Pad(0, 144, Space.Margin, Space.Small),
+                Box(bar).ByColumns(Arrange),
                 view.ftueAnchor
             )
             .Spaced(Space.Small)
             .As(view);
+
+        void Arrange(SceneObject room, int columns)
+        {
+            if (columns > 1)
+            {
+                room.Height(UprightBarHeight);
+                bar.Size(UprightBarHeight - 100, Space.Large).At(Anchor.Centre, -110, -30).Turned(90);
+            }
+            else
+            {
+                room.Height(BarHeight);
+                bar.Span(0, 0, 1, 0, new Padding(0, -Space.Margin, Space.Margin, Space.Small)).Turned(0);
+            }
+        }
     }
 
     static Label Count(Words words = default) => Figure(words, TypeSize.Caption).Outlined();

@@ -27,35 +27,90 @@ public static class CustomisationScreen
         {
             var (tabs, tiles, titles) = (
                 Row().Spaced(Space.Small),
-                Grid(3, TileWidth, TileHeight).Spaced(Space.Medium).Align(Anchor.Top),
-                Column()
+                List(3, TileWidth, TileHeight),
+                List(1, Sizes.ContentWidth - 2 * Space.Small, Sizes.Button)
             );
-            return Page(
-                Header(
-                    Strings.CustomiseTitle,
+            return WidePage(
+                PageHeader(
+                    Title(Strings.CustomiseTitle),
                     view.closeButton = BackButton().With(new NavigationButton { back = true })
                 ),
-                Panel(view.nameplate = Widgets.Nameplate.Build()).On(Surfaces.Featured),
-                view.customisationTabContainer = tabs.As(
-                    new CustomisationTabContainerViewModel { container = tabs.Transform, template = TabButton }
-                ),
-                Scroll(
+                Spread(
+                    view.nameplate = Portrait.Build(),
                     Column(
-                            view.customisationItemContainer = tiles.As(
-                                new CustomisationItemContainerViewModel { container = tiles.Transform, template = Tile }
-                            ),
-                            view.customisationTitleContainer = titles.As(
-                                new CustomisationTitleContainerViewModel
-                                {
-                                    container = titles.Transform,
-                                    template = TitleRow,
-                                }
-                            ),
-                            Caption(Strings.CustomiseHint).Centred()
+                        view.customisationTabContainer = tabs.As(
+                            new CustomisationTabContainerViewModel { container = tabs.Transform, template = TabButton }
+                        ),
+                        Scroll(
+                            Column(
+                                    view.customisationItemContainer = tiles.As(
+                                        new CustomisationItemContainerViewModel
+                                        {
+                                            container = tiles.Transform,
+                                            template = Tile,
+                                        }
+                                    ),
+                                    view.customisationTitleContainer = titles.As(
+                                        new CustomisationTitleContainerViewModel
+                                        {
+                                            container = titles.Transform,
+                                            template = TitleRow,
+                                        }
+                                    ),
+                                    Caption(Strings.CustomiseHint)
+                                        .Centred()
+                                        .ByColumns(
+                                            (hint, columns) =>
+                                                hint.FontSized(columns > 1 ? TypeSize.Body : TypeSize.Caption)
+                                        )
+                                )
+                                .ByColumns((looks, columns) => looks.Pad(columns > 1 ? 0 : Space.Small, Space.Small))
                         )
-                        .Pad(Space.Small)
+                    ),
+                    listScale: 1
                 )
             );
+        });
+
+    /// <summary>So many beside each other for each column of the page that the list takes, which they fill in a wide window.</summary>
+    static SceneObject List(int count, float width, float height) =>
+        Grid(count, width, height)
+            .ByColumns(
+                (list, columns) =>
+                {
+                    var grid = list.GetComponent<GridLayoutGroup>()!;
+                    grid.ConstraintCount = count * Math.Max(1, columns - 1);
+                    grid.CellSize = new(
+                        columns > 1 ? (Sizes.ContentWidth + Space.Medium) / count - Space.Medium : width,
+                        height
+                    );
+                }
+            );
+
+    /// <summary>The player as others see them.</summary>
+    static Template<NameplateViewModel> Portrait =>
+        new(view =>
+        {
+            var picture = Widgets.Avatar(view.profileImage = Picture().Downloaded());
+            var (name, title) = (Heading().Plain(), Caption().OneLine());
+            view.displayName = name;
+            view.playerTitleLocText = title.FromServer();
+            return Turning(Axis.Horizontal, picture, Row(Column(name, title).Spaced(0).Grow()))
+                .Pad(Space.Large)
+                .On(Surfaces.Featured)
+                .ByColumns(
+                    (panel, columns) =>
+                    {
+                        var (isWide, alignment) = (
+                            columns > 1,
+                            columns > 1 ? TextAlignment.Centre : TextAlignment.Left
+                        );
+                        panel.Align(isWide ? Anchor.Centre : Anchor.Left);
+                        picture.Size(isWide ? 560 : Sizes.Touch);
+                        name.FontSized(isWide ? TypeSize.Title : TypeSize.Heading).AlignText(alignment);
+                        title.FontSized(isWide ? TypeSize.Body : TypeSize.Caption).AlignText(alignment);
+                    }
+                );
         });
 
     static Template<CustomisationTabViewModel> TabButton =>

@@ -18,6 +18,9 @@ static partial class Excuses
                 "progressBar"
             )
             .In("ProgressWidgets.CollectionLevelButton", "Frontend"),
+        Excuse
+            .For<NameplateViewModel>("It shows what is chosen there, without the rank.", "rankedIconController")
+            .In("Customisation"),
         Excuse.For<DailyTasksScreenViewModel>("The points bar shows the countdown.", "timeRemaining").In("DailyTasks"),
         Excuse
             .For<RankedButtonViewModel>(
