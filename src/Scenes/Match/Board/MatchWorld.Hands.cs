@@ -121,10 +121,7 @@ public sealed partial record MatchWorld
                                 Shape(Shapes.Band, Palette.Deep.WithAlpha(0.87f)).Fill()
                             )
                             .Flat()
-                            .Stands(
-                                tall: page => Surround(page, SideRoom.Now, TableDepth),
-                                wide: page => Surround(page, 0, 2 * TableDepth)
-                            ),
+                            .Stands(tall: page => Surround(page, SideRoom.Now), wide: page => Surround(page, 0)),
                         WorldCanvas(Sizes.ContentWidth, 0, Sizes.ContentWidth / PixelsPerUnit, words)
                             .Flat()
                             .ByRoom((text, _) => text.Placed(Seen(0, OpeningHandTop)))
@@ -136,9 +133,9 @@ public sealed partial record MatchWorld
             .ComesAndGoes([GroupAlpha.From(0).To(1, Pace.Normal)], [GroupAlpha.From(1).To(0, Pace.Normal)])
             .Hidden();
 
-        // Half of it is solid, and it fades out at both sides.
-        static void Surround(Canvas page, float margin, float depth) =>
-            page.Size(2 * (TableWidth * PixelsPerUnit + 2 * margin), depth * PixelsPerUnit);
+        // Half of it is solid, and it fades out at both sides. Above and below, it goes on beyond the window.
+        static void Surround(Canvas page, float margin) =>
+            page.Size(2 * (TableWidth * PixelsPerUnit + 2 * margin), 3 * TableDepth * PixelsPerUnit);
     }
 
     static HandCardsContainerViewModel OpponentHand(Camera camera, SceneObject tray) =>
