@@ -40,6 +40,7 @@ public static class CollectionRewardsScreen
                 CollectionRewardTrackContainerModel,
                 CollectionRewardTrackItemModel
             >(new(), Level, LevelHeight);
+            var bar = track.scrollRect!.VerticalScrollbar!;
             return WidePage(
                 Row(
                     view.closeButton = BackButton().With(new FtueButton { Id = "collection_rewards_back" }),
@@ -58,6 +59,8 @@ public static class CollectionRewardsScreen
                 var (width, scroll) = (Sizes.ScreenWidth + 2 * room, track.scrollRect!);
                 if (ColumnsWithin(width) is > 1 and var columns)
                 {
+                    scroll.VerticalScrollbar = null;
+                    bar.Hidden();
                     scroll.ScrollSensitivity = -MathF.Abs(scroll.ScrollSensitivity);
 
                     // The first reward begins where the page does.
@@ -67,6 +70,7 @@ public static class CollectionRewardsScreen
                     return;
                 }
 
+                scroll.VerticalScrollbar = bar;
                 scroll.ScrollSensitivity = MathF.Abs(scroll.ScrollSensitivity);
                 (track.contentBufferBefore, track.contentBufferAfter) = (Space.Small, LevelHeight / 2);
                 track.Scaled(1).Fill().Turned(0);
