@@ -4,6 +4,9 @@ namespace Games.Quillmoor.Engine.Text;
 public sealed record FontStyle
 {
     public Colour Face { get; init; } = Colour.White;
+
+    /// <summary>Takes the place of all colours that tags give, for a ground on which those could not be read.</summary>
+    public Colour? Accent { get; init; }
     public Colour Outline { get; init; } = Colour.Black;
     public float OutlineWidth { get; init; }
     public Colour Shadow { get; init; } = Colour.Clear;

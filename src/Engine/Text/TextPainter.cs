@@ -101,7 +101,8 @@ sealed partial class TextPainter
             var quad = SKRect.Create(character.Quad.X, character.Quad.Y, character.Quad.Width, character.Quad.Height);
             extent = extent.IsEmpty ? quad : SKRect.Union(extent, quad);
 
-            var tone = new Tone(layout.OverrideColours ? null : character.Style.Colour, effect.Alpha);
+            var tagged = layout.OverrideColours ? null : character.Style.Colour;
+            var tone = new Tone(tagged is null ? null : style.Accent ?? tagged, effect.Alpha);
             AddPictures(character, tone);
             if (glyph.Id == Glyph.Blank)
                 continue;

@@ -116,7 +116,7 @@ public static class CardUpgrades
     static Template<UpgradeCardCostViewModel> Cost =>
         new(view =>
         {
-            view.notEnoughCurrencyColour = Palette.Blood;
-            return Amount(view.image = Picture().Size(Sizes.Icon).Downloaded(), view.amountText = ButtonText());
+            view.notEnoughCurrencyColour = Palette.Warning;
+            return Amount(view.image = Picture().Size(Sizes.Icon).Downloaded(), view.amountText = PriceText());
         });
 }

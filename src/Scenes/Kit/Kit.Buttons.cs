@@ -31,6 +31,9 @@ public static partial class Kit
     public static Label ButtonText(Words words = default) =>
         Figure(words).Also(label => label.CharacterSpacing = 0.02f);
 
+    /// <summary>A price on a button: readable whatever fills that, and also in the colour of a warning.</summary>
+    public static Label PriceText(Words words = default) => ButtonText(words).Outlined();
+
     /// <summary>Makes a button low and only as wide as its content, for use in a row of a list. It still takes a full-sized touch.</summary>
     public static T Small<T>(this T button)
         where T : Component
@@ -182,7 +185,7 @@ public static partial class Kit
         foreach (var graphic in Lettered(button))
         {
             graphic.Colour = Palette.Ink;
-            (graphic as Label)?.Style = null;
+            (graphic as Label)?.Style = Lettering.OnBrass;
         }
     }
 

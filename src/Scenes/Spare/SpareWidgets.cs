@@ -100,7 +100,7 @@ public static class SpareWidgets
                     view.timeRemaining = Widgets.Countdown.Build(),
                     view.purchaseButton = PrimaryButton(
                         view.priceIcon = Picture().Size(54).Downloaded(),
-                        view.priceText = ButtonText()
+                        view.priceText = PriceText()
                     ),
                     view.interactButton = PrimaryButton(Strings.ProgressContinue)
                 )

@@ -41,6 +41,8 @@ public static class Lettering
     public static FontStyle Shadowed { get; } =
         new() { Shadow = Palette.Deep.WithAlpha(0.7f), ShadowOffset = new Vector2(0, -0.05f) };
 
+    public static FontStyle OnBrass { get; } = new() { Accent = Palette.WarningInk };
+
     /// <summary>For text over art.</summary>
     public static FontStyle Outlined { get; } = new() { Outline = Palette.Deep, OutlineWidth = 0.09f };
 

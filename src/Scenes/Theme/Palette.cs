@@ -26,6 +26,10 @@ public static class Palette
     /// <summary>Lettering on brass.</summary>
     public static readonly Colour Ink = Colour.Hex("#24190A");
 
+    /// <summary>A price that the player cannot pay, as lettering on dark controls and on brass.</summary>
+    public static readonly Colour Warning = Colour.Hex("#FF8A80");
+    public static readonly Colour WarningInk = Colour.Hex("#7A0812");
+
     public static readonly Colour Blood = Colour.Hex("#D2384A");
     public static readonly Colour Good = Colour.Hex("#63CF8A");
     public static readonly Colour Bad = Colour.Hex("#FF6B6B");

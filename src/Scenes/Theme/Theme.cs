@@ -16,6 +16,6 @@ public static class Theme
         RichText.DefineSprite("sprite_Influence", Emblems.Influence);
         RichText.DefineStyle("Name In Paragraph", $"<b><color=#{Palette.BrassLight.ToHex()}>");
         RichText.DefineStyle("Keyword", $"<b><color=#{Palette.BrassLight.ToHex()}>");
-        RichText.DefineStyle(Prices.BeyondMeansStyle, $"<color=#{Palette.Blood.ToHex()}>");
+        RichText.DefineStyle(Prices.BeyondMeansStyle, $"<color=#{Palette.Warning.ToHex()}>");
     }
 }

@@ -55,6 +55,50 @@ public sealed class KitTests : IDisposable
         }
     }
 
+    /// <summary>The figure is told from what touches it: the button's face, or its own edge.</summary>
+    [Theory]
+    [InlineData(ButtonState.Active)]
+    [InlineData(ButtonState.Default)]
+    [InlineData(ButtonState.Inactive)]
+    public void APriceBeyondThePlayersMeansIsReadableOnEveryButton(ButtonState state)
+    {
+        var figure = PriceText(Prices.Word(cost: 800, balance: 0));
+        var visual = StateButton(figure);
+        Show(Page(visual));
+        if (state == ButtonState.Active)
+            visual.SetButtonActive();
+        else if (state == ButtonState.Inactive)
+            visual.SetButtonInactive();
+        visual.SetFillAmount(state == ButtonState.Active ? 0 : 1);
+        engine.Advance(0.3);
+        Assert.InRange(Contrast(), 4.5f, 21);
+
+        engine.Hover(visual);
+        engine.Advance(0.3);
+        Assert.InRange(Contrast(), 4.5f, 21);
+
+        engine.Press();
+        engine.Advance(0.3);
+        Assert.InRange(Contrast(), 4.5f, 21);
+
+        float Contrast()
+        {
+            var (width, middle) = (figure.PreferredWidth / 4, figure.RectTransform.ScreenRect().Centre);
+            var picture = ScreenCapture.Capture();
+            var light = Enumerable
+                .Range((int)(middle.X - width), (int)(2 * width))
+                .Select(x => LightOf(picture.GetPixel(x, (int)middle.Y)))
+                .ToList();
+            picture.Destroy();
+            return (light.Max() + 0.05f) / (light.Min() + 0.05f);
+        }
+
+        static float LightOf(Colour colour) =>
+            0.2126f * Linear(colour.R) + 0.7152f * Linear(colour.G) + 0.0722f * Linear(colour.B);
+
+        static float Linear(float part) => part <= 0.04045f ? part / 12.92f : MathF.Pow((part + 0.055f) / 1.055f, 2.4f);
+    }
+
     [Fact]
     public void EveryControlWorksByPointer()
     {

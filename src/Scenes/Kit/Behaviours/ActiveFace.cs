@@ -6,6 +6,7 @@ namespace QuillmoorGames.Velk.Scenes;
 /// <summary>A second face that fades in under a control's content, with the lettering turning to suit it.</summary>
 sealed class ActiveFace(Image face, Graphic[] lettering)
 {
+    readonly FontStyle?[] styles = [.. lettering.Select(graphic => (graphic as Label)?.Style)];
     Colour ink = Palette.Ink;
 
     /// <summary>What it turns to while it is held: as bright as its lettering is dark.</summary>
@@ -19,10 +20,10 @@ sealed class ActiveFace(Image face, Graphic[] lettering)
     public void Show(float amount)
     {
         face.Alpha = amount;
-        foreach (var graphic in lettering)
+        foreach (var (graphic, style) in lettering.Zip(styles))
         {
             graphic.Colour = Colour.Lerp(Palette.Text, ink, amount);
-            (graphic as Label)?.Style = amount > 0.5f && IsBrass ? null : Lettering.Shadowed;
+            (graphic as Label)?.Style = amount > 0.5f && IsBrass ? Lettering.OnBrass : style;
         }
     }
 }

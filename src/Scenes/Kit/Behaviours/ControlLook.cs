@@ -5,7 +5,10 @@ namespace QuillmoorGames.Velk.Scenes;
 /// <summary>Shows a control's hover, press and disabled states, and ticks when it is pressed.</summary>
 /// <param name="control">The control on the same object.</param>
 /// <param name="veil">Darkens a pressed control, and a disabled one that has no content to fade.</param>
-/// <param name="light">Lightens the control under the pointer: the veil, or what lies beneath the lettering.</param>
+/// <param name="light">
+/// Lightens the control under the pointer, and darkens a disabled one: the veil, or what lies beneath lettering that is to stay
+/// readable.
+/// </param>
 /// <param name="content">Fades while the control is disabled.</param>
 sealed class ControlLook(Selectable control, Image veil, Image light, CanvasGroup? content = null) : Component
 {
@@ -17,14 +20,19 @@ sealed class ControlLook(Selectable control, Image veil, Image light, CanvasGrou
     void Show(ControlState state)
     {
         content?.Alpha = state == ControlState.Disabled ? 0.4f : 1;
-        veil.Colour = state switch
+        var (above, beneath) = state switch
         {
-            ControlState.Pressed => Palette.Deep.WithAlpha(0.22f),
-            ControlState.Disabled when content is null && !IsHeldToConfirm => Palette.Panel.WithAlpha(0.58f),
-            _ => Colour.Clear,
+            ControlState.Pressed => (Palette.Deep.WithAlpha(0.15f), Colour.Clear),
+            ControlState.Hovered => (Colour.Clear, Palette.Lamp.Lighter(0.5f).WithAlpha(0.11f)),
+            ControlState.Disabled when content is null && !IsHeldToConfirm => (
+                Palette.Panel.WithAlpha(0.12f),
+                Palette.Panel.WithAlpha(0.55f)
+            ),
+            _ => (Colour.Clear, Colour.Clear),
         };
-        if (state == ControlState.Hovered || light != veil)
-            light.Colour = Palette.Lamp.Lighter(0.5f).WithAlpha(state == ControlState.Hovered ? 0.11f : 0);
+        veil.Colour = above;
+        if (light != veil || beneath.A > above.A)
+            light.Colour = beneath;
 
         if (state == ControlState.Pressed)
             Sounds.Press.Post(this);

@@ -119,7 +119,7 @@ public static class ProgressWidgets
                     face.Height(Sizes.Touch),
                     view.purchaseButton = SecondaryButton(
                             view.currencyIcon = Picture().Size(48).Downloaded(),
-                            view.priceText = ButtonText().Localised()
+                            view.priceText = PriceText().Localised()
                         )
                         .Small()
                 )

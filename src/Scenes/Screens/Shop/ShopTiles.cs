@@ -123,7 +123,7 @@ public static class ShopTiles
     {
         var view = new ShopBuyButtonViewModel { priceString = wording };
         var waiting = view.awaitedMark = Spinner(Space.Huge, Palette.Text).At(Anchor.Centre).Fades().Hidden();
-        view.shopPriceText = ButtonText().SeenWhile(() => !waiting.ActiveSelf).Localised();
+        view.shopPriceText = PriceText().SeenWhile(() => !waiting.ActiveSelf).Localised();
         view.buttonVisual = StateButton(view.shopPriceText, waiting);
         (view.buyButton, view.buttonFeedback) = (
             view.buttonVisual.button,
