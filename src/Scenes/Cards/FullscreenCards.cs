@@ -141,6 +141,29 @@ public static partial class FullscreenCards
             )
         );
 
+    /// <summary>Makes the card and what it says as much smaller as a part at the screen's lower edge needs.</summary>
+    public static void LeaveRoomFor(this FullscreenControlViewModel control, SceneObject part)
+    {
+        // The card's upper edge stays where it is.
+        const float Top = CardRise + CardHeight / 2;
+        var (details, root) = (control.cardDetails!.RectTransform, control.root!.RectTransform);
+        var exhibit = details.Parent!.SceneObject;
+        control.root.With(
+            new Follower(
+                Scale,
+                scale => exhibit.Scaled(scale).RectTransform.AnchoredPosition = new(0, Top * (1 - scale))
+            )
+        );
+
+        float Scale()
+        {
+            var room = Top + root.Rect.Height / 2 - part.RectTransform.Rect.Height - Space.Margin;
+            return details.SceneObject.ActiveSelf
+                ? MathF.Min(1, room / (CardHeight + Space.Huge + details.Rect.Height))
+                : 1;
+        }
+    }
+
     /// <summary>Puts a part behind the control's card, in a rect of the card's size.</summary>
     public static void Behind(this FullscreenControlViewModel control, ISceneNode part)
     {

@@ -188,6 +188,12 @@ public class ShopTests
         game.Click(game.View<ShopFullscreenViewModel>().rewardVisualContainer!.ActiveViewModels[^1]);
         Look(game, "season-pass-reward");
         Assert.False(game.Shows("The price is for all of these"));
+        var preview = game.View<ShopFullscreenViewModel>();
+        Assert.InRange(
+            preview.rewardTrackHint!.RectTransform.ScreenRect().YMax,
+            0,
+            preview.fullscreenControl!.cardDetails!.RectTransform.ScreenRect().YMin
+        );
         game.PressKey(Key.Escape);
         game.Hold(game.BuyButton, 2);
         game.UntilRoute(Routes.GachaRewards);

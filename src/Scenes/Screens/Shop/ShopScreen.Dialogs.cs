@@ -93,6 +93,25 @@ public static partial class ShopScreen
                 [whole.SceneObject]
             );
 
+            var offer = Column(
+                    view.timeRemaining.AlignSelf(Anchor.Centre),
+                    whole,
+                    part,
+                    track,
+                    view.rewardVisualContainer = Tiles(
+                        Row().Align(Anchor.Centre).Pad(0, 0, 0, Space.Medium),
+                        new Template<RewardVisualViewModel>(RewardOfOffer)
+                    ),
+                    view.contentsPreviewButton = SecondaryButton(Strings.ShopPossibleCards, Icons.Cards)
+                        .Small()
+                        .AlignSelf(Anchor.Centre),
+                    view.buyButton = ShopTiles.BuyButton(Strings.ShopBuy),
+                    view.buyButtonForCards = ShopTiles.BuyButton(Strings.ShopBuy),
+                    view.collectionLevelButton = PrimaryButton(Strings.ShopSeeLevel, Icons.Trophy)
+                )
+                .Spaced(Space.Small)
+                .Solid()
+                .Dock(Anchor.Bottom, inset: Space.Large, margin: 4 * Space.Margin);
             view.fullscreenControl = FullscreenCards.Control(
                 view.bundleTitle = Title().Dock(Anchor.Top, Sizes.Touch, inset: Space.Large, margin: 180).FromServer(),
                 amount.Size(Sizes.ContentWidth, Sizes.Button).At(Anchor.Centre, y: -Sizes.Button),
@@ -100,25 +119,7 @@ public static partial class ShopScreen
                     .Size(Sizes.ContentWidth, Sizes.Button)
                     .At(Anchor.Centre, y: -2 * Sizes.Button)
                     .FromServer(),
-                Column(
-                        view.timeRemaining.AlignSelf(Anchor.Centre),
-                        whole,
-                        part,
-                        track,
-                        view.rewardVisualContainer = Tiles(
-                            Row().Align(Anchor.Centre).Pad(0, 0, 0, Space.Medium),
-                            new Template<RewardVisualViewModel>(RewardOfOffer)
-                        ),
-                        view.contentsPreviewButton = SecondaryButton(Strings.ShopPossibleCards, Icons.Cards)
-                            .Small()
-                            .AlignSelf(Anchor.Centre),
-                        view.buyButton = ShopTiles.BuyButton(Strings.ShopBuy),
-                        view.buyButtonForCards = ShopTiles.BuyButton(Strings.ShopBuy),
-                        view.collectionLevelButton = PrimaryButton(Strings.ShopSeeLevel, Icons.Trophy)
-                    )
-                    .Spaced(Space.Small)
-                    .Solid()
-                    .Dock(Anchor.Bottom, inset: Space.Large, margin: 4 * Space.Margin),
+                offer,
                 view.contentsPreviewViewModel = PossibleCards().Hidden()
             );
 
@@ -126,6 +127,7 @@ public static partial class ShopScreen
             view.fullscreenControl.closeButton!.ByColumns(
                 (close, columns) => close.At(columns > 1 ? Anchor.TopRight : Anchor.TopLeft, Space.Margin, Space.Large)
             );
+            view.fullscreenControl.LeaveRoomFor(offer);
             view.fullscreenControl.Behind(motes);
 
             // The picture trembles in a stronger light the longer its button is held.
@@ -161,12 +163,19 @@ public static partial class ShopScreen
     static ISceneNode RewardOfOffer(RewardVisualViewModel view)
     {
         (view.seasonLevelString, view.ownedString) = (Strings.ShopSeasonLevel, Strings.ShopOwned);
-        return Column(
-                Widgets.DressRewardTile(view).Size(144),
-                view.noteText = Caption().OneLine().Centred().Tint(Palette.BrassLight).Localised()
-            )
+        var (tile, note) = (Widgets.DressRewardTile(view), Caption().OneLine().Centred().Tint(Palette.BrassLight));
+        view.noteText = note.Localised();
+        return Column(tile, note)
             .Spaced(0)
-            .Width(144)
-            .Hug();
+            .Hug()
+            .ByColumns(
+                (reward, columns) =>
+                {
+                    var (size, noteSize) = columns > 1 ? (216, TypeSize.Body) : (144, TypeSize.Caption);
+                    reward.Width(size);
+                    tile.Size(size);
+                    note.FontSized(noteSize);
+                }
+            );
     }
 }
