@@ -26,7 +26,10 @@ public static partial class Kit
             )
             .WithChildren(children);
 
-    /// <summary>A column that puts its children beside each other in a wide window. Only those of a kind share a row.</summary>
+    /// <summary>
+    /// A column that puts its children beside each other in a wide window. Only those of a kind share a row, which the only one of
+    /// a kind fills.
+    /// </summary>
     public static SceneObject WideColumn(Func<ISceneNode, object?>? kindOf = null)
     {
         var column = new SideBySide(kindOf)

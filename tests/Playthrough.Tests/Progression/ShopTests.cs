@@ -64,6 +64,23 @@ public class ShopTests
                 .Max.Y;
     }
 
+    [Fact]
+    public void OnlyAnOfferThatIsAloneInItsCategoryTakesAWholeRow()
+    {
+        using var game = InShop();
+        game.Platform.Size = new(1280, 720);
+        game.Advance(0.5);
+        var page = game.View<ShopScreenViewModel>().container!.Rect.Width;
+        Assert.Equal(page, Width("offer_festival"), 1f);
+        Assert.InRange(Width("offer_festival_pack"), 1, page / 2);
+
+        float Width(string offer) =>
+            game.View<ShopScreenViewModel>()
+                .GetComponentsInChildren<ShopItemViewModel>()
+                .Single(tile => tile.Model!.ShopItemId == offer)
+                .RectTransform.Rect.Width;
+    }
+
     /// <summary>Each shape shows another number of columns.</summary>
     [Theory]
     [InlineData("Upgrades", 540, 960, 1280, 720)]

@@ -2,7 +2,7 @@ namespace QuillmoorGames.Velk.Scenes;
 
 /// <summary>
 /// A column that puts its children beside each other where the window has room for that, in rows as high as their highest.
-/// Only children of a kind share a row, and those that do not fill one stand in its middle.
+/// Only children of a kind share a row, and those that do not fill one stand in its middle. The only one of a kind fills it.
 /// </summary>
 sealed class SideBySide(Func<ISceneNode, object?>? kindOf) : VerticalLayoutGroup
 {
@@ -26,7 +26,7 @@ sealed class SideBySide(Func<ISceneNode, object?>? kindOf) : VerticalLayoutGroup
         if (axis == Axis.Horizontal)
         {
             foreach (var child in LayoutChildren)
-                child.SetSize(axis, ChildWidth);
+                child.SetSize(axis, WidthOf(child));
             return;
         }
 
@@ -34,10 +34,10 @@ sealed class SideBySide(Func<ISceneNode, object?>? kindOf) : VerticalLayoutGroup
         foreach (var row in Rows())
         {
             var height = row.Max(HeightOf);
-            var left = StartOffset(Axis.Horizontal, row.Count * (ChildWidth + Spacing) - Spacing);
+            var left = StartOffset(Axis.Horizontal, row.Sum(child => WidthOf(child) + Spacing) - Spacing);
             foreach (var child in row)
             {
-                PlaceChild(child, Axis.Horizontal, left, ChildWidth);
+                PlaceChild(child, Axis.Horizontal, left, WidthOf(child));
                 PlaceChild(child, Axis.Vertical, top, height);
                 left += ChildWidth + Spacing;
             }
@@ -54,6 +54,11 @@ sealed class SideBySide(Func<ISceneNode, object?>? kindOf) : VerticalLayoutGroup
         var height = MathF.Max(0, Rows().Sum(row => row.Max(HeightOf) + Spacing) - Spacing);
         return new LayoutSize(height, height, -1);
     }
+
+    float WidthOf(RectTransform child) =>
+        kindOf?.Invoke(child) is { } kind && LayoutChildren.Count(other => kind.Equals(kindOf(other))) == 1
+            ? InnerSize(Axis.Horizontal)
+            : ChildWidth;
 
     float HeightOf(RectTransform child) => SizeOf(child, Axis.Vertical).Preferred;
 

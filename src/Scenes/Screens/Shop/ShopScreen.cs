@@ -45,8 +45,7 @@ public static partial class ShopScreen
                 ShopTiles.Large,
                 ShopTiles.ExtraLarge
             );
-            var list = WideColumn(entry => entry.GetComponent<ShopCategoryViewModel>() is null)
-                .Pad(0, 0, 0, Space.Medium);
+            var list = WideColumn(CategoryOfOffer).Pad(0, 0, 0, Space.Medium);
             (view.container, view.verticalLayout) = (list.RectTransform, list.GetComponent<VerticalLayoutGroup>());
             var buttons = Row().Spaced(Space.Tiny).Height(JumpBarHeight);
             view.quickCategoryContainer = buttons.As(
@@ -59,6 +58,11 @@ public static partial class ShopScreen
                 Bars.NavigationSpace()
             );
         });
+
+    /// <summary>None for a shelf.</summary>
+    static string? CategoryOfOffer(ISceneNode entry) =>
+        entry.GetComponent<ExtraLargeShopItemViewModel>()?.Model?.CategoryId
+        ?? entry.GetComponent<LargeShopItemViewModel>()?.Model?.CategoryId;
 
     static Template<QuickCategoryViewModel> JumpButton =>
         new(view =>

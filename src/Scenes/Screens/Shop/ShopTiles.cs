@@ -135,7 +135,7 @@ public static class ShopTiles
     static ShopItemViewModel Wide(Label title, ISceneNode rewards, params IEnumerable<ISceneNode> backdrop)
     {
         var view = new ShopItemViewModel { stockRefreshTimer = Widgets.Countdown.Build() };
-        return Framed(
+        var tile = Framed(
                 view,
                 Clip([
                         .. backdrop,
@@ -161,6 +161,10 @@ public static class ShopTiles
                     .Dock(Anchor.Bottom, inset: Space.Large, margin: Space.Large)
             )
             .As(view);
+        var wings = Clip().With(new Wings(view)).Fill(Rim);
+        view.previewButton!.WithChildren(wings);
+        wings.Transform.SetAsFirstSibling();
+        return tile;
     }
 
     /// <summary>The item's art in a brass frame, under the rest of its tile.</summary>
@@ -216,6 +220,39 @@ public static class ShopTiles
                 childPositionSerializer = stage.As<ChildPositionSerializer>(),
             }
         );
+    }
+
+    /// <summary>Has the art of a tile that is wider than a column go on to both sides, mirrored, and into the dark.</summary>
+    sealed class Wings(ShopItemViewModel tile) : Component
+    {
+        readonly RawImage[] pictures = [Photo(), Photo()];
+        readonly Image[] dusk = [Shape(Shapes.FadeRight, Palette.Deep), Shape(Shapes.FadeLeft, Palette.Deep)];
+        (Vector2 Room, Material? Material) shown;
+
+        protected override void OnCreated() => this.WithChildren([.. pictures, .. dusk]);
+
+        protected override void OnLateUpdate()
+        {
+            var art = tile.imageLayerContainerViewModel!;
+            var now = (
+                Room: this.SceneObject.RectTransform.Rect.Size,
+                Material: art.ActiveImageLayers is [var layer, ..] ? layer.GetMaterial() : null
+            );
+            if (now == shown)
+                return;
+
+            shown = now;
+            var side = MathF.Max(MathF.Max(now.Room.Y, now.Room.X / 3), MathF.Min(now.Room.X, Sizes.ContentWidth));
+            var beyond = MathF.Max(0, (now.Room.X - side) / 2);
+            art.Transform.Parent!.SceneObject.Fill(new Padding(Rim + beyond, Rim));
+            for (var i = 0; i < 2; i++)
+            {
+                var x = (2 * i - 1) * side;
+                pictures[i].Size(side).At(Anchor.Centre, x).SetActive(beyond > 0);
+                (pictures[i].Uv, pictures[i].Material) = (new(1, 0, -1, 1), now.Material);
+                dusk[i].Size(side, now.Room.Y).At(Anchor.Centre, x).SetActive(beyond > 0);
+            }
+        }
     }
 
     /// <summary>Draws the eye to the hint of whoever only clicks a button that must be held.</summary>
