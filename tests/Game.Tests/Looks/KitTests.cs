@@ -64,7 +64,7 @@ public sealed class KitTests : IDisposable
     {
         var figure = PriceText(Prices.Word(cost: 800, balance: 0));
         var visual = StateButton(figure);
-        Show(Page(visual));
+        Show(WidePage(visual));
         if (state == ButtonState.Active)
             visual.SetButtonActive();
         else if (state == ButtonState.Inactive)
