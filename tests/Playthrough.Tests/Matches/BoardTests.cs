@@ -86,20 +86,23 @@ public class BoardTests
         }
     }
 
-    [Fact]
-    public void ASupporterThatIsHeldIsGivenAsTheReason()
+    [Theory]
+    [InlineData("Card_00020", "player_OfficerMid", "Your support for that slot is blocked")]
+    [InlineData("Card_00043", "player_OfficerMid", "Your support for that slot is blocked")]
+    [InlineData("Card_00043", Beside, "None of your cards supports that slot")]
+    public void ASupporterThatIsHeldIsGivenAsTheReason(string enemy, string secondSlot, string reason)
     {
         using var game = TestGame.AtHub();
         var match = game.StartMatch(
-            """
+            $$"""
             { "shuffle": false, "mulligan": false, "player_deck": ["Card_00012", "Card_00012", "Card_00012"],
-              "opponent_deck": ["Card_00012", "Card_00003", "Card_00020"], "opponent_turns": [
+              "opponent_deck": ["Card_00012", "Card_00003", "{{enemy}}"], "opponent_turns": [
                 [{ "card": "Card_00012", "slot": "opponent_GruntMid" }],
                 [{ "card": "Card_00003", "slot": "opponent_OfficerMid" }],
-                [{ "card": "Card_00020", "slot": "Prince" }], []] }
+                [{ "card": "{{enemy}}", "slot": "Prince" }], []] }
             """
         );
-        foreach (var slot in new[] { Home, "player_OfficerMid" })
+        foreach (var slot in new[] { Home, secondSlot })
         {
             match.Play(match.Playable[0], slot);
             match.EndTurn();
@@ -110,8 +113,8 @@ public class BoardTests
         game.Press();
         game.Glide(Camera.Main!.WorldToScreenPoint(match.Slot("Prince").Transform.Position).XY);
         game.Lift();
-        game.UntilShown("Your support for that slot is blocked");
+        game.UntilShown(reason);
         game.Advance(0.3);
-        game.Screenshot("board/blocked");
+        game.Screenshot($"board/held-{enemy}-{secondSlot}");
     }
 }

@@ -106,7 +106,7 @@ public sealed class CardDragging(
     {
         var slot = SlotOf(droppedOn)?.SlotID ?? "";
         return plan.Actions.Any(action => action.SlotId == slot) ? TakenSlot
-            : shown.Current()?.PlayerTeam.BlockersBehind(slot) is [_, ..] ? BlockedSupport
+            : shown.Current()?.PlayerTeam.IsSupportBlocked(slot) == true ? BlockedSupport
             : UnsupportedSlot;
     }
 

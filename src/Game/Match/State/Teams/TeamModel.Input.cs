@@ -119,7 +119,7 @@ public sealed partial class TeamModel
         if (Slot(input.PlacingInvalidSlotID) is { } refused)
         {
             refused.InvalidPlacing = true;
-            refused.SupportBlockers = BlockersBehind(refused.SlotID);
+            refused.SupportBlockers = BlockersBehind(refused);
         }
     }
 
@@ -139,13 +139,19 @@ public sealed partial class TeamModel
         ConflictingOpponentCards.AddRange(option.ConflictingCards);
     }
 
-    /// <summary>What keeps support from a slot.</summary>
-    public List<SupportBlocker> BlockersBehind(string slotId) =>
-        [
-            .. SlotsOf(Game.State.GetIncomingSlotIDs(slotId, TeamIndex))
-                .Where(behind => behind.State.SupportState?.ContainsKey(TeamIndex) ?? false)
-                .SelectMany(behind => Game.State.GetSupportBlockers(behind.SlotID, TeamIndex)),
-        ];
+    /// <summary>Whether a card would support a slot, if nothing kept it from that.</summary>
+    public bool IsSupportBlocked(string slotId) =>
+        SlotsBehind(slotId)
+            .Any(behind =>
+                State.CardIn(behind.SlotID) is not null && !Game.State.CanSlotSupport(behind.SlotID, TeamIndex)
+            );
+
+    List<SupportBlocker> BlockersBehind(SlotModel slot) =>
+        [.. SlotsBehind(slot.SlotID).SelectMany(behind => Game.State.GetSupportBlockers(behind.SlotID, TeamIndex))];
+
+    IEnumerable<SlotModel> SlotsBehind(string slotId) =>
+        SlotsOf(Game.State.GetIncomingSlotIDs(slotId, TeamIndex))
+            .Where(behind => behind.State.SupportState?.ContainsKey(TeamIndex) ?? false);
 
     void MarkOpponentPlacements(ChooseActionInputPayload choice)
     {
