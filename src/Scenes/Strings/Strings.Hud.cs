@@ -43,7 +43,7 @@ public static partial class Strings
     public static LocalisedString HudNotEnoughBlood => Text("Not enough blood");
     public static LocalisedString HudAlreadyStaked => Text("You have already doubled the stake");
     public static LocalisedString HudInvalidInput =>
-        Text("That has not been confirmed\n<size=34>The match goes on, and you can try again</size>");
+        Text("That has not been confirmed\n<size=34>If the match goes on, you can try again</size>");
     public static LocalisedString HudTooLate =>
         Text("Your turn came too late\n<size=34>The round ended while you were offline</size>");
     public static LocalisedString HudStakingUnavailable => Text("The stake cannot be doubled now");
