@@ -37,9 +37,15 @@ public static class Transitions
                 TweenPlayer.Looping(Animate.Alpha.From(1).To(dimmest, 0.9f, Ease.InOutSine).To(1, 0.9f, Ease.InOutSine))
             );
 
-        /// <summary>Stays active, but can be seen only while it is wanted.</summary>
-        public T SeenWhile(Func<bool> wanted) =>
-            node.With(new Follower(() => wanted() ? 1 : 0, shown => node.Opacity(shown)));
+        /// <summary>Stays active, but can be seen and pointed at only while it is wanted.</summary>
+        public T SeenWhile(Func<bool> wanted)
+        {
+            var group = node.GetOrAdd<CanvasGroup>();
+            var isSolid = group.BlocksRaycasts;
+            return node.With(new Follower(() => wanted() ? 1 : 0, Show));
+
+            void Show(float seen) => (group.Alpha, group.BlocksRaycasts) = (seen, isSolid && seen > 0);
+        }
 
         /// <summary>Gives the part an entrance and an exit of its own.</summary>
         public T ComesAndGoes(Channel[] entrance, Channel[] exit) => Animated(node, entrance, exit);

@@ -141,14 +141,9 @@ public static class MapPins
             .Span(0, 0, 1, 0.49f);
     }
 
-    /// <summary>Hides a caption that something else would cut off, and takes no clicks for it meanwhile.</summary>
-    static SceneObject ShownWhileClear(this SceneObject caption)
-    {
-        var group = caption.GetOrAdd<CanvasGroup>();
-        return caption.With(new Follower(() => MapCover.Clears(caption.RectTransform.ScreenRect()) ? 1 : 0, Show));
-
-        void Show(float seen) => (group.Alpha, group.BlocksRaycasts) = (seen, seen > 0);
-    }
+    /// <summary>Hides a caption that something else would cut off.</summary>
+    static SceneObject ShownWhileClear(this SceneObject caption) =>
+        caption.SeenWhile(() => MapCover.Clears(caption.RectTransform.ScreenRect()));
 
     /// <summary>Stands at the top of the map, as the drawer of the selected place may cover its pin.</summary>
     static SceneObject Tooltip(LocationMarkerViewModel view) =>

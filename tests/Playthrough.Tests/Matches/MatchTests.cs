@@ -254,6 +254,15 @@ public class MatchTests
 
         game.Click(controls.playReplayButton);
         game.Until(() => replay.State.EndState is { Dismissed: true }, seconds: 120);
+        game.Platform.Size = new(1600, 900);
+        game.Advance(1);
+        game.Screenshot("match/replay-over");
+
+        // In a wide window, the way on reaches out from under the controls that hide it.
+        var unseen = replay.Screen.phaseControls!.endTurnButton!.SceneObject.RectTransform.ScreenRect();
+        game.Click(new Vector2(unseen.Centre.X, unseen.Max.Y - 6));
+        game.Advance(1);
+        Assert.Equal(Routes.Match, game.Route);
         game.Click(controls.endReplayButton);
         game.UntilRoute(Routes.Frontend);
     }
