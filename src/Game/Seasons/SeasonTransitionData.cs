@@ -16,7 +16,7 @@ public sealed class SeasonTransitionData
     [JsonProperty("rewards")]
     public BundleRewards? Rewards { get; set; }
 
-    /// <summary>The same rewards as they were promised: a pack stands for what it held.</summary>
+    /// <summary>The same rewards in one list, in which a pack stands for what it held.</summary>
     [JsonProperty("unclaimed")]
     public BundleVisualItem[] Unclaimed { get; set; } = [];
 

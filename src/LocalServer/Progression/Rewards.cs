@@ -20,6 +20,25 @@ public sealed record Granted
     public string? MetricId { get; init; }
     public string? TransactionId { get; init; }
     public bool WasUnclaimed { get; init; }
+
+    /// <summary>All of it in one list, beginning with the cards.</summary>
+    public IEnumerable<RewardItem> List() =>
+        [
+            .. Amounts(RewardType.Card, Cards),
+            .. Cosmetics.SelectMany(kind =>
+                kind.Value.Keys.Select(id => new RewardItem(Json.Read<RewardType>(Json.Write(kind.Key)), id, 1))
+            ),
+            .. Amounts(RewardType.Pack, Packs),
+            .. Amounts(RewardType.Currency, Currencies),
+            .. Amounts(RewardType.SeasonPassExperience, SeasonPassExperience),
+            .. CardXpGainResult.Values.GroupBy(
+                _ => RewardType.GenericCardExperience,
+                (type, gains) => new RewardItem(type, "", gains.Sum(gain => gain.NextXp - gain.InitialXp))
+            ),
+        ];
+
+    static IEnumerable<RewardItem> Amounts(RewardType type, Dictionary<string, int> amounts) =>
+        amounts.Select(amount => new RewardItem(type, amount.Key, amount.Value));
 }
 
 /// <summary>How a client asked to hear of its rewards. Without <c>Notify</c> it has shown them already.</summary>
@@ -67,11 +86,24 @@ public static class Rewards
             player.Resend("wallet", "card_inventory", "cosmetic");
     }
 
-    public static Granted Grant(this Player player, params IEnumerable<Bundle> bundles)
+    public static Granted Grant(this Player player, params IEnumerable<Bundle> bundles) =>
+        player.OpenPacks(player.GrantClosed(bundles));
+
+    /// <summary>Grants the bundles, but for what their packs hold.</summary>
+    public static Granted GrantClosed(this Player player, IEnumerable<Bundle> bundles)
     {
         var granted = new Granted();
         foreach (var item in bundles.SelectMany(bundle => bundle.Items))
             Give(player, item, granted);
+        return granted;
+    }
+
+    /// <summary>Adds what is in the packs.</summary>
+    public static Granted OpenPacks(this Player player, Granted granted)
+    {
+        foreach (var (id, count) in granted.Packs)
+        foreach (var drawn in Packs.Open(player, id, count))
+            Give(player, drawn, granted);
         return granted;
     }
 
@@ -88,12 +120,7 @@ public static class Rewards
             },
             RewardType.Card => () => GiveCard(player, CardVariant.Parse(id), granted),
             RewardType.CardTable => () => GiveCard(player, new(Packs.DrawCard(player, id).Id), granted),
-            RewardType.Pack => () =>
-            {
-                Tally(granted.Packs, id, count);
-                foreach (var drawn in Packs.Open(player, id, count))
-                    Give(player, drawn, granted);
-            },
+            RewardType.Pack => () => Tally(granted.Packs, id, count),
             RewardType.GenericCardExperience => () =>
                 GiveXp(
                     player,

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using QuillmoorGames.Velk.LocalServer.Content;
+using QuillmoorGames.Velk.LocalServer.Content.Records;
 using QuillmoorGames.Velk.LocalServer.Matches;
 using QuillmoorGames.Velk.LocalServer.Progression;
 using QuillmoorGames.Velk.LocalServer.Protocol;
@@ -186,6 +187,46 @@ public sealed class ProgressTests : IAsyncDisposable
             "season_ranked_transition",
             (await player.Call("process_season_transition")).ToJsonString()
         );
+    }
+
+    [Fact]
+    public async Task ASeasonsEndListsWhatItGaveWithItsPacksClosed()
+    {
+        var player = await host.SignIn();
+        await player.Call("buy_shop_items", new { Id = "SEASON_PASS_1" });
+        await player.Call("debug_award_season_xp", new { amount = 4000 });
+        var theme = Catalogue.Season.ThemeOf(host.Server.Backend.Players.Read(player.Id).Season.Start!.Value);
+        var promised = Catalogue
+            .Season.LevelsOf(theme)
+            .SelectMany(level => level.Rewards.Values)
+            .SelectMany(id => Catalogue.Bundles[id].Items)
+            .ToList();
+        var owned = promised.Where(item => item.Type is RewardType.Card or RewardType.Avatar).SkipLast(1).ToArray();
+        host.Server.Backend.Players.Change(player.Id, owner => owner.Grant(new Bundle(owned)));
+
+        host.Skip(TimeSpan.FromHours(37));
+        await player.Call("process_season_transition");
+        var notice = host.Server.Backend.Players.Read(player.Id).SeasonTransition!;
+        Assert.Equal(Things(promised.Except(owned)), Things(notice.Unclaimed));
+        Assert.Equal(
+            CardXp(promised) + 20 * owned.Count(item => item.Type == RewardType.Card),
+            CardXp(notice.Unclaimed)
+        );
+
+        // A notice that was stored before it had the list still has one.
+        var older = JsonNode.Parse(Json.Write(notice))!.AsObject();
+        older.Remove("unclaimed");
+        Assert.Equal(notice.Rewards.List(), Json.Read<SeasonTransition>(older.ToJsonString()).Unclaimed);
+
+        static IEnumerable<string> Things(IEnumerable<RewardItem> items) =>
+            items
+                .Where(item => item.Type is not (RewardType.Currency or RewardType.GenericCardExperience))
+                .Select(item => item.Id)
+                .Distinct()
+                .Order();
+
+        static int CardXp(IEnumerable<RewardItem> items) =>
+            items.Where(item => item.Type == RewardType.GenericCardExperience).Sum(item => item.Count);
     }
 
     [Theory]

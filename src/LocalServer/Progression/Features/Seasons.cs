@@ -21,15 +21,17 @@ public sealed record SeasonRecord(SeasonState Season, RankedState Ranked, Chroni
 
 /// <summary>How a season ended for a player.</summary>
 /// <param name="Rewards">What came of all that was left unclaimed.</param>
-/// <param name="Unclaimed">The same as it was promised: the packs are still closed.</param>
 public sealed record SeasonTransition(
     RankInfo OldRank,
     RankInfo NewRank,
     Granted Rewards,
     bool HasUnclaimedRewards,
-    bool StarterSeason,
-    IReadOnlyList<RewardItem>? Unclaimed = null
-);
+    bool StarterSeason
+)
+{
+    /// <summary>The rewards in one list, as they were before their packs were opened.</summary>
+    public IReadOnlyList<RewardItem> Unclaimed { get; init; } = [.. Rewards.List()];
+}
 
 /// <summary>The season pass. A season lasts a calendar month, and the ladder and the chronicle begin again with it.</summary>
 public static class Seasons
@@ -216,8 +218,7 @@ public static class Seasons
             .. Ranked.TakeRewards(player),
             .. Chronicles.TakeRewards(player),
         ];
-        Bundle[] bundles = [.. unclaimed.Select(id => Catalogue.Bundles[id])];
-        var rewards = player.Grant(bundles);
+        var rewards = player.GrantClosed(unclaimed.Select(id => Catalogue.Bundles[id]));
         var oldRank = Ranked.Badge(profile.Ranked.Rank);
 
         Ranked.Reset(player);
@@ -228,23 +229,10 @@ public static class Seasons
             Ranked.Badge(profile.Ranked.Rank),
             rewards,
             HasUnclaimedRewards: unclaimed.Count > 0,
-            profile.Season.IsStarter,
-            Total(bundles)
+            profile.Season.IsStarter
         );
+        player.OpenPacks(rewards);
     }
-
-    /// <summary>Each reward once, beginning with the cards.</summary>
-    static IReadOnlyList<RewardItem> Total(IEnumerable<Bundle> bundles) =>
-        [
-            .. bundles
-                .SelectMany(bundle => bundle.Items)
-                .GroupBy(
-                    item => (item.Type, item.Id),
-                    (key, items) => new RewardItem(key.Type, key.Id, items.Sum(item => item.Count))
-                )
-                .OrderByDescending(item => item.Type == RewardType.Card)
-                .ThenBy(item => item.Type),
-        ];
 
     static void Claim(Player player, ClaimRequest request)
     {
