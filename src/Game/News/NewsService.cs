@@ -25,7 +25,7 @@ public sealed class NewsService : INewsService, IDisposable
 
     public IObservable<NewsConfig?> NewsConfig => articles.CombineLatest(marks, WithMarks);
 
-    public Task RefreshNews() => Wait.All(ReadArticles(), ReadMarks());
+    public Task RefreshNews() => Wait.All(TryReadArticles(), ReadMarks());
 
     public void MarkAsSeen(IReadOnlyList<string> ids)
     {
@@ -83,29 +83,31 @@ public sealed class NewsService : INewsService, IDisposable
             .Select(current => current.Season.StartTime)
             .DistinctUntilChanged()
             .Skip(1)
-            .Subscribe(_ => changes.UntilAnswered(RefreshNews).Forget())
+            .Subscribe(_ => changes.UntilAnswered(() => Wait.All(ReadArticles(), ReadMarks())).Forget())
             .AddTo(disposables);
     }
 
     NewsPlayerData MarksOf(string id) => marks.Value.GetValueOrDefault(id) ?? (marks.Value[id] = new());
 
-    async Task ReadArticles()
+    /// <summary>The game can start without them.</summary>
+    async Task TryReadArticles()
     {
-        var config = new NewsConfig();
-        IReadOnlyList<LiveEvent> liveEvents = [];
         try
         {
-            liveEvents = await connection.GetLiveEvents();
+            await ReadArticles();
         }
         catch (Exception e)
         {
             GameLogger.Warning($"There is no news for now: {e.Message}");
-            if (articles.Value is not null)
-                return;
+            articles.OnNext(articles.Value ?? new());
         }
+    }
 
+    async Task ReadArticles()
+    {
+        var config = new NewsConfig();
         foreach (
-            var liveEvent in liveEvents.Where(liveEvent =>
+            var liveEvent in (await connection.GetLiveEvents()).Where(liveEvent =>
                 liveEvent.Name.StartsWith("news", StringComparison.OrdinalIgnoreCase)
             )
         )

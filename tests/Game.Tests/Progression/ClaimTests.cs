@@ -325,4 +325,30 @@ public sealed class ClaimTests : IDisposable
         rig.Advance(5);
         Assert.True(news.NewsConfig.Current()!.News["News_good"].IsClaimed);
     }
+
+    [Fact]
+    public void TheNextSeasonsNewsComeThoughTheLineFailsAsItBegins()
+    {
+        var news = rig.Get<INewsService>();
+        Publish(Task.FromResult<IReadOnlyList<LiveEvent>>([new("news_may", "{}")]));
+        rig.Run(news.RefreshNews());
+        Begin("2030-05-01T00:00:00Z");
+
+        Publish(Task.FromException<IReadOnlyList<LiveEvent>>(new NoAnswer()));
+        Begin("2030-06-01T00:00:00Z");
+        Assert.Equal(["news_may"], news.NewsConfig.Current()!.News.Keys);
+
+        Publish(Task.FromResult<IReadOnlyList<LiveEvent>>([new("news_june", "{}")]));
+        rig.Advance(3);
+        Assert.Equal(["news_june"], news.NewsConfig.Current()!.News.Keys);
+
+        void Publish(Task<IReadOnlyList<LiveEvent>> events) =>
+            Stub.For(rig.Get<INakamaConnection>()).Answer("GetLiveEvents", _ => events);
+
+        void Begin(string start)
+        {
+            rig.Update("season", $$$"""{"season":{"id":"S","start_time":"{{{start}}}"},"season_progress":{}}""");
+            rig.Advance(1);
+        }
+    }
 }
