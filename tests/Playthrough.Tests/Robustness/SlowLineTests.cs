@@ -158,6 +158,28 @@ public sealed class SlowLineTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsOnItsWayStillIsWhenThePlayerComesBackToTheShop()
+    {
+        game.ChangePlayer(player => player.Profile.Wallet["COINS"] = 2000);
+        OpenOffer("offer_card_pack");
+        game.Hover(game.BuyButton);
+        game.Line!.Delay = TimeSpan.FromSeconds(4);
+        game.Click(game.BuyButton);
+        game.Click("City");
+        game.UntilRoute(Routes.Frontend);
+        OpenOffer("offer_card_pack");
+        game.Advance(1);
+        game.Screenshot("slow-line/back-in-the-shop");
+        Assert.True(Offer("offer_card_pack").buyButton!.awaitedMark!.ActiveSelf);
+
+        game.Click(game.BuyButton);
+        game.Advance(1);
+        Assert.True(game.View<ShopFullscreenViewModel>().IsActiveAndEnabled);
+        game.UntilRoute(Routes.GachaRewards, seconds: 60);
+        Assert.Equal(1600, game.Profile.Wallet["COINS"]);
+    }
+
+    [Fact]
     public void APackIsPaidAtOnceFromAPurchaseOfWhichTheServerHasYetToHear()
     {
         game.ExpectError("");

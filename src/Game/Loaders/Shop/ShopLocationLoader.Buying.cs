@@ -16,6 +16,10 @@ public sealed partial class ShopLocationLoader
     [Inject]
     ButtonRequests requests = null!;
 
+    [Inject]
+    ServerChanges changes = null!;
+
+    /// <summary>The latest purchase, while it is under way.</summary>
     string? currentTransactionId;
 
     ShopBuyButtonModel CreateBuyButtonModel(ShopItemResponse offer, bool showPreview)
@@ -23,10 +27,17 @@ public sealed partial class ShopLocationLoader
         var button = new ShopBuyButtonModel(offer.Item, offer.LimitedPurchase)
         {
             OnBuyPressed = playUpgrade => BuyButtonCallback(offer, showPreview, playUpgrade),
-            IsAwaited = requests.IsAwaited(offer.Item.Id),
+            IsAwaited = IsOnItsWay(offer.Item.Id),
         };
         button.UseHoldTap = !showPreview && button.ReachesThreshold(shopService.SpendThresholds);
         return button;
+    }
+
+    /// <summary>Whether it was bought and is yet to come, also if that was on an earlier visit to the shop.</summary>
+    IObservable<bool> IsOnItsWay(string? itemId)
+    {
+        var purchase = ShopService.PurchaseOf(itemId ?? "");
+        return Streams.Watch(() => changes.IsOpen(purchase));
     }
 
     void Choose(ShopItemResponse offer, OnUpgradeCompleted? playUpgrade = null) =>
@@ -62,20 +73,28 @@ public sealed partial class ShopLocationLoader
 
     async Task PurchaseShopItem(ShopItemData item, OnUpgradeCompleted? playUpgrade)
     {
-        // An upgrade plays on the card in the preview, if that is still open by then.
-        if (!item.IsQuickUpgrade)
-            shopFullscreenViewModel?.SetActive(false);
+        string? transactionId = null;
 
-        currentTransactionId = Guid.NewGuid().ToString();
-        SendShopAnalytics("initiate_purchase", item);
+        // Whoever asks again for what is on its way only learns if the answer takes too long.
+        if (!changes.IsOpen(ShopService.PurchaseOf(item.Id)))
+        {
+            // An upgrade plays on the card in the preview, if that is still open by then.
+            if (!item.IsQuickUpgrade)
+                shopFullscreenViewModel?.SetActive(false);
+
+            transactionId = currentTransactionId = Guid.NewGuid().ToString();
+            SendShopAnalytics("initiate_purchase", item);
+        }
+
         await shopService.PurchaseShopItem(
             item,
-            currentTransactionId,
+            transactionId,
             ScreenId,
             sequenceId: null,
             upgrade => IsOpen(item) && playUpgrade is not null ? playUpgrade(upgrade) : Task.CompletedTask
         );
-        currentTransactionId = null;
+        if (currentTransactionId == transactionId)
+            currentTransactionId = null;
         if (IsOpen(item))
             TryShowNewPrice(item);
     }

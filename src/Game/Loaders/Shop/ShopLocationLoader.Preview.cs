@@ -55,7 +55,7 @@ public sealed partial class ShopLocationLoader
         var single = hasOneReward || rewardIndex != WholeItem;
         var possibleCards = PossibleCards(offer);
 
-        var control = CreateControl(reward, showRarity: single, offersUpgrade: !levelsWait);
+        var control = CreateControl(reward, showRarity: single);
         control.OnClosePressed = () => OnClosePressed(offer, rewardIndex, levelsWait);
         return new()
         {
@@ -95,7 +95,7 @@ public sealed partial class ShopLocationLoader
             ),
         ];
 
-    FullscreenControlModel CreateControl(BundleRewardItem? reward, bool showRarity, bool offersUpgrade)
+    FullscreenControlModel CreateControl(BundleRewardItem? reward, bool showRarity)
     {
         var card = CreateFullCardModel(reward, out var data, out var instance);
         card?.DrawOverUI = true;
@@ -107,7 +107,7 @@ public sealed partial class ShopLocationLoader
                 : null,
             FullCardModel = card,
             CardRarityTextModel = showRarity && card is not null ? new(card.Rarity) : null,
-            CardDetailsModel = new(data, showUpgradeInfo: offersUpgrade, instance?.UpgradeView),
+            CardDetailsModel = new(data),
             AutoClose = false,
         };
     }

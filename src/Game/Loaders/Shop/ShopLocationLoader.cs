@@ -134,7 +134,7 @@ public sealed partial class ShopLocationLoader : BaseScreenLocationLoader<ShopSc
     ShopCategoryModel Shelf(ShopCategoryModel shelf)
     {
         foreach (var tile in shelf.ShopItemContainerModel.Models ?? [])
-            tile.BuyButtonModel?.IsAwaited = requests.IsAwaited(tile.ShopItemId ?? "");
+            tile.BuyButtonModel?.IsAwaited = IsOnItsWay(tile.ShopItemId);
         return shelf;
     }
 
