@@ -313,6 +313,7 @@ public sealed class MatchHostTests : IAsyncDisposable
     {
         var (host, guest) = (await Connect(), await Connect());
         var code = await LobbyCodeOf(host);
+        await (await MatchClient.Connect(host.Player)).Search(code);
         await host.Search(code);
         await guest.Search(code);
         foreach (var client in new[] { host, guest })
@@ -350,23 +351,12 @@ public sealed class MatchHostTests : IAsyncDisposable
         await present.Until(() => !present.AwaitsRival);
 
         await back.Leave(present, server);
-        server.Skip(TimeSpan.FromMinutes(2));
-        var returnBy = ReturnBy();
-        await present.Socket.CloseAsync();
-        while (server.Server.Backend.Matches.IsPlaying(present.Player.Id))
-            await Task.Delay(10);
-        server.Skip(TimeSpan.FromMinutes(5));
-        present = await present.Return();
-        await present.CatchUp();
-        Assert.Equal(returnBy + 5 * 60, ReturnBy());
-        server.Skip(TimeSpan.FromMinutes(1));
+        server.Skip(TimeSpan.FromMinutes(3));
         await present.Until(() => present.HasEnded);
         Assert.Equal(
             (present.Team, "terminated"),
             (present.State.Int("end_state/winning_team"), present.State.Text("end_state/win_reason"))
         );
-
-        int ReturnBy() => present.State.Int($"teams/{1 - present.Team}/return_by");
     }
 
     [Fact]

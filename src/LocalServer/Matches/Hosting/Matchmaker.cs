@@ -72,7 +72,8 @@ sealed class Matchmaker(Backend backend, Func<MatchTerms, string> open)
         var matchId = open(
             Fixtures.Duel(first.Entrant, second.Entrant, isRanked: first.Lobby is null, backend.Clock.GetUtcNow())
         );
-        backend.Database.AfterCommit(() => hosts.Remove(first.Lobby ?? ""));
+        if (first.Lobby is { } lobby)
+            backend.Database.AfterCommit(() => hosts.Remove(lobby));
         MatchedUser[] users = [Describe(first), Describe(second)];
         first.Connection.SendMatched(first.Id, matchId, users);
         second.Connection.SendMatched(second.Id, matchId, users);
