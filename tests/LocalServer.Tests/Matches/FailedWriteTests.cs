@@ -64,12 +64,67 @@ public sealed class FailedWriteTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task TheWaitForAnAbsentRivalStandsStillWithTheMatch()
+    {
+        const string Standstill =
+            "SELECT value FROM match_events WHERE value LIKE '%absence%' AND value NOT LIKE '%return_by%'";
+        var (present, gone) = (await Connect("present player"), await Connect());
+        await present.Search();
+        await gone.Search();
+        foreach (var client in new[] { present, gone })
+            await client.Join((await client.Matched).MatchId);
+        await present.UntilAsked();
+        await gone.Leave(present, server);
+        server.Skip(TimeSpan.FromMinutes(2));
+        await present.Send(Mute, "1");
+        await present.CatchUp();
+        var left = Left();
+
+        await present.Socket.CloseAsync();
+        while (Database.QueryTexts(Standstill) is [])
+            await Task.Delay(10);
+        server.Skip(TimeSpan.FromMinutes(5));
+        present = await present.Return();
+        await UntilLeft();
+
+        server.Skip(TimeSpan.FromHours(-1));
+        await UntilLeft();
+
+        AllowPages(1);
+        await present.Send(Mute, new string('1', 100_000));
+        for (var failures = 0; failures < 3; server.Skip(TimeSpan.FromMinutes(5)))
+        {
+            while (faults.Count == failures)
+                await Task.Delay(10);
+            failures = faults.Count;
+        }
+        AllowPages(int.MaxValue);
+        await UntilLeft();
+
+        await server.Restart(TimeSpan.FromDays(1));
+        present = await (await Connect("present player")).Join(present.MatchId);
+        await UntilLeft();
+        server.Skip(TimeSpan.FromSeconds(left!.Value));
+        await present.Until(() => present.HasEnded);
+        Assert.Equal(present.Team, present.State.Int("end_state/winning_team"));
+
+        async Task UntilLeft()
+        {
+            await present.UntilAsked();
+            await present.Until(() => Left() == left);
+        }
+
+        long? Left() =>
+            present.AwaitsRival
+                ? present.State.Int($"teams/{1 - present.Team}/return_by")
+                    - server.Server.Backend.Clock.GetUtcNow().ToUnixTimeSeconds()
+                : null;
+    }
+
+    [Fact]
     public async Task ALobbyStaysOpenIfItsMatchCannotBeStored()
     {
-        var (host, guest) = (
-            await MatchClient.Connect(await server.SignIn()),
-            await MatchClient.Connect(await server.SignIn())
-        );
+        var (host, guest) = (await Connect(), await Connect());
         await host.Search("ABCD");
         Database.Execute("CREATE TRIGGER fault BEFORE INSERT ON matches BEGIN SELECT RAISE(ABORT, 'A fault'); END");
         await Assert.ThrowsAnyAsync<Exception>(() => guest.Search("ABCD"));
@@ -101,6 +156,8 @@ public sealed class FailedWriteTests : IAsyncDisposable
         var config = Protocol.Json.Write(Rulebook.MockMatches["early_conflict"]);
         return await client.Join((await client.Player.Call("start_mock_match", new { config })).Text("match_id"));
     }
+
+    async Task<MatchClient> Connect(string? device = null) => await MatchClient.Connect(await server.SignIn(device));
 
     /// <summary>The file keeps the pages that it has.</summary>
     void AllowPages(int count) => Database.Execute($"PRAGMA max_page_count = {count}");

@@ -22,8 +22,8 @@ sealed record Message(DateTimeOffset Time, string UserId, ClientOp Op, byte[] Da
 
 sealed record TimeUp(DateTimeOffset Time) : MatchEvent(Time);
 
-/// <summary>The server was away, and is back.</summary>
-sealed record Restart(DateTimeOffset Time) : MatchEvent(Time);
+/// <summary>The match goes on after it stood still, as when the server was away.</summary>
+sealed record Restart(DateTimeOffset Time, DateTimeOffset StoodSince) : MatchEvent(Time);
 
 /// <summary>The player of a lesson has started the game again, and goes on from here.</summary>
 sealed record NewStart(DateTimeOffset Time) : MatchEvent(Time);

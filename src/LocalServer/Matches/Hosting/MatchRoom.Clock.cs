@@ -27,13 +27,13 @@ sealed partial class MatchRoom
     int extraSeconds;
     DateTimeOffset lastPresence;
 
-    /// <summary>Set while one player waits for the other to come back. It stands still while neither is there.</summary>
+    /// <summary>Set from when one player waits for the other, until the other is back.</summary>
     Absence? absence;
 
-    /// <summary>The match stood still, so the turn is to have the whole of its time again.</summary>
+    /// <summary>The match has stood still since the last tick, so the turn is to have the whole of its time again.</summary>
     bool lostTime;
 
-    /// <summary>When it was last looked whether anything is due.</summary>
+    /// <summary>When it was last looked whether anything is due, and what came of it was stored.</summary>
     DateTimeOffset lastTick;
 
     /// <summary>Acts on whatever has fallen due.</summary>
@@ -43,35 +43,34 @@ sealed partial class MatchRoom
             return;
 
         // What is due after a clock was put back would come as much later.
-        if (Now < lastTick)
-            (lostTime, lastPresence) = (true, Now);
-        lastTick = Now;
-
-        if (lostTime)
+        if (lostTime || Now < lastTick)
         {
-            lostTime = false;
-            Take(new Restart(Now));
+            (lostTime, lastPresence) = (false, Now);
+            Take(new Restart(Now, lastTick));
         }
+        backend.Database.AfterCommit(() => lastTick = Now);
 
         if (!Terms.IsAgainstComputer && opening.Count > 0 && Now - lastPresence >= PatienceForArrival)
             Advance(MatchRules.End(state, new(seats.Find(seat => seat.HasJoined)?.OwnTeam, WinReason.Idle)));
         else if (Terms.IsAgainstComputer && IsDeserted && Now - lastPresence >= PatienceForReturn)
             Forfeit(seats[0].UserId);
-        else if (!IsDeserted && FindAbsence() is var found && found != absence)
+        else if (FindAbsence() is var found && found != absence)
             Take(new Attendance(Now, found));
-        else if (!IsDeserted && Now >= absence?.ReturnBy)
+        else if (Now >= absence?.ReturnBy)
             Advance(MatchRules.End(state, new(1 - absence.Team, WinReason.Terminated)));
         else if (Now >= clock?.Deadline)
             Take(new TimeUp(Now));
     }
 
-    /// <summary>Whom the player who is there waits for, while the turns go on.</summary>
+    /// <summary>Whom the player who is there waits for, while the turns go on. With nobody there, the wait stands still.</summary>
     Absence? FindAbsence()
     {
         if (Terms.IsAgainstComputer || opening.Count > 0 || seats.Find(seat => seat.Connection is null) is not { } gone)
             return null;
+        if (IsDeserted)
+            return absence?.StoppedAt(lastPresence);
         if (absence?.Team == gone.OwnTeam)
-            return absence;
+            return new(absence.Team, absence.ReturnBy ?? Now + absence.Left);
 
         return Now - lastPresence >= BriefAbsence ? new(gone.OwnTeam, Now + PatienceForRival) : null;
     }
@@ -105,10 +104,10 @@ sealed partial class MatchRoom
         Republish();
     }
 
-    /// <summary>Gives the whole of the turn's time again, since nobody could play while the server was away.</summary>
-    void RestartClock()
+    /// <summary>Gives the whole of the turn's time again, since nobody could play meanwhile.</summary>
+    void RestartClock(DateTimeOffset stoodSince)
     {
-        absence = absence is null ? null : absence with { ReturnBy = time + PatienceForRival };
+        absence = absence?.StoppedAt(stoodSince);
         if (clock is null)
             return;
 

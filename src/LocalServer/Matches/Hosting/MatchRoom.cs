@@ -76,13 +76,13 @@ sealed partial class MatchRoom
     {
         foreach (var moved in events)
             Follow(moved);
-        Take(new Restart(Now));
+        Take(new Restart(Now, time));
     }
 
     /// <summary>This room again, with the same players present, as it was when only these events had happened.</summary>
     public MatchRoom Before(IEnumerable<MatchEvent> events)
     {
-        var room = new MatchRoom(backend, running, Terms) { lostTime = true };
+        var room = new MatchRoom(backend, running, Terms) { lostTime = true, lastTick = lastTick };
         foreach (var moved in events)
             room.Follow(moved);
         foreach (var (seat, present) in room.seats.Zip(seats))
@@ -105,9 +105,6 @@ sealed partial class MatchRoom
             if (earlier != connection)
                 earlier.SendPresences(Terms.Id, [], [earlier.Presence]);
         }
-
-        if (IsDeserted && !HasEnded && absence is { } wait)
-            Take(new Attendance(Now, wait with { ReturnBy = wait.ReturnBy + (Now - lastPresence) }));
 
         foreach (var other in seats)
             other.Connection?.SendPresences(Terms.Id, [connection.Presence], []);
@@ -168,8 +165,8 @@ sealed partial class MatchRoom
             case TimeUp:
                 TimeOut();
                 break;
-            case Restart:
-                RestartClock();
+            case Restart restart:
+                RestartClock(restart.StoodSince);
                 break;
             case NewStart:
                 firstLesson = state.Round;

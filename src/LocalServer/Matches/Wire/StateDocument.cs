@@ -16,7 +16,11 @@ public readonly record struct HostState(
 public sealed record TurnClock(DateTimeOffset Deadline, int TotalSeconds, int VisibleSeconds);
 
 /// <summary>A team whose player is away, and loses unless they are back in time.</summary>
-public sealed record Absence(int Team, DateTimeOffset ReturnBy);
+/// <param name="ReturnBy">None while the countdown stands still, with so much left.</param>
+public sealed record Absence(int Team, DateTimeOffset? ReturnBy, TimeSpan Left = default)
+{
+    public Absence StoppedAt(DateTimeOffset time) => ReturnBy is { } end ? new(Team, null, end - time) : this;
+}
 
 /// <summary>One state of a match, written as the client's game state: for one team's eyes, or with every card open.</summary>
 public sealed partial class StateDocument
@@ -102,8 +106,8 @@ public sealed partial class StateDocument
             Timer = host.Clock is { } clock && state.WaitsFor(team.Index) ? TimerOf(clock) : null,
             team.TimedOut,
             ReturnBy = host.Absence is { } absence && absence.Team == team.Index
-                ? absence.ReturnBy.ToUnixTimeSeconds()
-                : (long?)null,
+                ? absence.ReturnBy?.ToUnixTimeSeconds()
+                : null,
             IsComputer = terms.Contestants[team.Index].Computer is not null,
             PlacementOrder = state.RevealOrder.Where(card => card.Team == team.Index).Select(card => card.Index),
             HasStaked = team.Raise != Raise.None,
