@@ -19,7 +19,7 @@ public sealed partial class EventSystem
 
         KeysPressed.Add(input.Key);
         LastClick.Press(LastPosition);
-        if (input.Key == Key.Enter && IsWithinReach(Selected) && LastClick.AllowsSubmit())
+        if (input.Key == Key.Enter && IsWithinReach(Selected) && FinalPress.Allows(Selected, Time.Seen))
             HandlerSearch.Deliver<ISubmitHandler, Unit>(Selected, default, static (handler, _) => handler.OnSubmit());
     }
 

@@ -1,17 +1,15 @@
 namespace Games.Quillmoor.Engine.Input;
 
 /// <summary>
-/// Where and when the player last pressed. What has come under a pointer that rests there, or has become usable there, takes no
-/// click for half a second: nobody has seen it yet, and whoever clicks on still means what was there. <see cref="FinalPress"/>
-/// asks for more.
+/// Where the player last pressed. What has come under a pointer that rests there, or has become usable there, takes no click for
+/// half a second: nobody has seen it yet, and whoever clicks on still means what was there. <see cref="FinalPress"/> asks for
+/// more.
 /// </summary>
 sealed class LastClick
 {
     readonly PointerEvent place = new();
     SceneObject? pointedAt;
     double since;
-    double pressTime = double.NegativeInfinity;
-    double pause;
     bool isAttended;
 
     /// <summary>Whoever scrolls or points elsewhere has looked.</summary>
@@ -26,10 +24,8 @@ sealed class LastClick
         Look();
 
         // A hand that drifts as it clicks on has not looked: the wait for what came before this press goes on.
-        (since, pause) = isAttended
-            ? (since, Time.Seen - pressTime)
-            : (double.NegativeInfinity, double.PositiveInfinity);
-        (isAttended, place.Position, pressTime) = (true, pointer, Time.Seen);
+        since = isAttended ? since : double.NegativeInfinity;
+        (isAttended, place.Position) = (true, pointer);
         pointedAt = FindUsable(place);
     }
 
@@ -44,12 +40,9 @@ sealed class LastClick
     public bool Allows(PointerEvent click)
     {
         Look();
-        return (!isAttended || click.PressTime - since >= EventSystem.SecondsToSee)
-            && IsMeant(click.ClickObject, click.PressTime);
+        return FinalPress.Allows(click.ClickObject, click.PressTime)
+            && (!isAttended || click.PressTime - since >= EventSystem.SecondsToSee);
     }
-
-    /// <summary>Whether Enter, which was just pressed, was meant for the selected control.</summary>
-    public bool AllowsSubmit() => IsMeant(EventSystem.Current.Selected, pressTime);
 
     /// <summary>The control that a press would work there.</summary>
     internal static SceneObject? FindUsable(PointerEvent place)
@@ -57,6 +50,4 @@ sealed class LastClick
         var control = PointerMessages.Click.FindHandler(EventSystem.Current.Raycast(place).Object);
         return control?.GetComponent<Selectable>() is { IsUsable: false } ? null : control;
     }
-
-    bool IsMeant(SceneObject? control, double time) => control?.GetComponent<FinalPress>()?.Takes(time, pause) != false;
 }

@@ -108,7 +108,9 @@ public sealed class PointerTests : IDisposable
 
         for (var presses = 0; presses * gap < 9; presses++)
         {
-            engine.Advance(gap - 2 * TestEngine.FrameTime);
+            // A hand that moves now and then hurries no less.
+            engine.Advance(gap - 3 * TestEngine.FrameTime);
+            engine.MovePointer(Middle + new Vector2(presses / 2 % 2 * 40, 0));
             if (byKey)
                 engine.PressKey(Key.Enter);
             else

@@ -11,12 +11,22 @@ public sealed class FinalPress : Component
     readonly PointerEvent middle = new();
     SceneObject? inSight;
     double since;
+    double lastPress = double.NegativeInfinity;
+
+    /// <summary>Whether a press of that time was meant for a control. It has to hear of each, also of those that come too early.</summary>
+    internal static bool Allows(SceneObject? control, double time) =>
+        control?.GetComponent<FinalPress>()?.Takes(time) != false;
+
+    protected override void OnEnabled() => (inSight, since) = (null, Time.Seen);
+
+    protected override void OnUpdate() => Look();
 
     /// <summary>Whoever pauses before a press means it, as does whoever insists.</summary>
-    internal bool Takes(double time, double pause)
+    bool Takes(double time)
     {
         Look();
-        var seconds = time - since;
+        var (seconds, pause) = (time - since, time - lastPress);
+        lastPress = time;
         if (seconds < EventSystem.SecondsToSee || (seconds < SecondsToInsist && pause < EventSystem.SecondsToMean))
             return false;
 
@@ -24,10 +34,6 @@ public sealed class FinalPress : Component
         since = time;
         return true;
     }
-
-    protected override void OnEnabled() => (inSight, since) = (null, Time.Seen);
-
-    protected override void OnUpdate() => Look();
 
     /// <summary>It also comes when what has covered it goes, or once it can be used. Something may cover its middle for good.</summary>
     void Look()
