@@ -41,7 +41,15 @@ public partial class ScrollView
     public bool Vertical { get; set; } = true;
 
     /// <summary>How far its content shows beyond the view, such as with its shadows: beside its way, and along it.</summary>
-    public (float Beside, float Along) Overhang { get; set; }
+    public (float Beside, float Along) Overhang
+    {
+        get;
+        set
+        {
+            field = value;
+            Cut();
+        }
+    }
     public MovementType MovementType { get; set; } = MovementType.Elastic;
 
     /// <summary>The time of the elastic return, in seconds.</summary>
@@ -66,11 +74,7 @@ public partial class ScrollView
     public void Turn(Axis axis)
     {
         (Horizontal, Vertical) = (axis == Axis.Horizontal, axis == Axis.Vertical);
-        Viewport
-            .GetComponent<RectMask>()
-            ?.Padding = Vertical
-                ? new Padding(-Overhang.Beside, -Overhang.Along)
-                : new Padding(-Overhang.Along, -Overhang.Beside);
+        Cut();
         if (Content is not { } content)
             return;
 
@@ -198,6 +202,13 @@ public partial class ScrollView
         overshoot == 0
             ? 0
             : MathF.CopySign((1 - 1 / (MathF.Abs(overshoot) * RubberStiffness / viewSize + 1)) * viewSize, overshoot);
+
+    void Cut() =>
+        Viewport
+            .GetComponent<RectMask>()
+            ?.Padding = Vertical
+                ? new Padding(-Overhang.Beside, -Overhang.Along)
+                : new Padding(-Overhang.Along, -Overhang.Beside);
 
     void Grab(PointerEvent pointer, RectTransform content)
     {

@@ -122,13 +122,7 @@ public static class ChronicleScreens
             var levels = Scroll(view.levels = Levels.Build());
 
             // The marks of large levels hang over by more.
-            levels.ByColumns(
-                (_, columns) =>
-                    levels.Viewport.GetComponent<RectMask>()!.Padding = new(
-                        -Space.Medium,
-                        columns > 1 ? -Space.Medium : -Space.Tiny
-                    )
-            );
+            levels.ByColumns((_, columns) => levels.Overhang = (Space.Medium, columns > 1 ? Space.Medium : Space.Tiny));
             return WidePage(
                 PageHeader(view.title = Title().FromServer(), view.closeButton = BackButton()),
                 Spread(
