@@ -84,7 +84,7 @@ public static partial class Kit
             )
             .Span(0.5f, 0, 0.5f, 1, new Padding(-Everywhere, 0));
 
-    /// <summary>Darkens and blocks the whole window. Add a button to it to close a dialog by a click beside it.</summary>
+    /// <summary>Darkens and blocks the whole window.</summary>
     public static Image Scrim() =>
         Part(
                 new Image
@@ -120,13 +120,9 @@ public static partial class Kit
             .Named(nameof(Frost));
     }
 
-    /// <summary>A frost on which a click does the same as on one of its dialog's buttons.</summary>
-    public static Button Frost(Button answer) =>
-        Frost().As(new Button()).Also(frost => frost.Clicked.Subscribe(_ => answer.OnSubmit()));
-
-    /// <summary>Has a dialog only darken what is behind it, as that goes on meanwhile.</summary>
-    public static T Thawed<T>(this T dialog)
-        where T : ISceneNode => dialog.Also(self => self.GetComponentInChildren<TranslucentImageOptimiser>()!.Remove());
+    /// <summary>Has a click on a ground, and so beside what lies on it, close that.</summary>
+    public static Button Dismissing(this Image ground, Action close) =>
+        ground.As(new Button()).Also(button => button.Clicked.Subscribe(_ => close()));
 
     /// <summary>A whole screen, over the backdrop: a column within the margins, as wide as all the columns that the window has room for.</summary>
     public static Canvas WidePage(params IEnumerable<ISceneNode?> rows) =>

@@ -36,8 +36,8 @@ public static class MatchScene
         var hud = MatchHud.Canvas(screen, settingsButton);
         var (settings, settingsDialog) = SettingsScreen.OpenedBy(settingsButton, screen.phaseControls!);
         settingsDialog.WithChildren(MatchHud.MatchId(screen));
-        var surrenderDialog = ConfirmDialogs.Danger.Build().Hidden();
-        surrenderDialog.As<Canvas>().OnLayer(Layers.Loading, order: -2).OverEverything().Thawed();
+        var surrenderDialog = ConfirmDialogs.Retreat.Build().Hidden();
+        surrenderDialog.As<Canvas>().OnLayer(Layers.Loading, order: -2).OverEverything();
         var firstPack = TutorialScenes.FirstPack(screen.matchEnd!);
         var detailCard = FullscreenCards.Match.Build();
         detailCard.fullscreenControl!.root!.With(new TutorialCover());

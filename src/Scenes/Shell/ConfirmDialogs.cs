@@ -9,8 +9,17 @@ public static class ConfirmDialogs
     public static Template<ConfirmDialogViewModel> Normal { get; } = new(view => Layout(view, isDangerous: false));
     public static Template<ConfirmDialogViewModel> Danger { get; } = new(view => Layout(view, isDangerous: true));
 
+    /// <summary>Lies on the match, which goes on meanwhile.</summary>
+    public static Template<ConfirmDialogViewModel> Retreat { get; } =
+        new(view => Layout(view, isDangerous: true, Scrim().Dismissing(() => view.cancelButton!.OnSubmit())));
+
     /// <summary>The dialog for a view of one's own, with more rows between the question and the buttons.</summary>
-    public static Canvas Layout(ConfirmDialogViewModel view, bool isDangerous, params IEnumerable<ISceneNode?> rows)
+    public static Canvas Layout(
+        ConfirmDialogViewModel view,
+        bool isDangerous,
+        ISceneNode? ground = null,
+        params IEnumerable<ISceneNode?> rows
+    )
     {
         var confirm = view.confirmButtonVisual = StateButton(
             view.confirmLocText = ButtonText(Strings.DialogConfirm).Localised()
@@ -27,7 +36,7 @@ public static class ConfirmDialogs
         );
 
         return Modal(
-                Frost(cancel.button!),
+                ground ?? Frost().Dismissing(cancel.button!.OnSubmit),
                 DialogPanel([
                     view.titleContainer = Header(view.titleLocText = Title(Strings.DialogTitle).Localised()),
                     view.descriptionLocText = Paragraph().Centred().Localised(),

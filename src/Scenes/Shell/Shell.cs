@@ -59,7 +59,7 @@ public static partial class Shell
             customScheme = new() { baseUrl = "velk://game/", backupPath = Routes.Frontend },
             sceneNavigator = navigator,
             loadingSpinnerOverlay = SpinnerOverlay.Build(),
-            popupSettings = new(Popup(ConfirmDialogs.Normal), Popup(ConfirmDialogs.Danger)),
+            popupSettings = new(Popup(isDangerous: false), Popup(isDangerous: true)),
             navigationBarConfig = Tabs,
         };
 
@@ -79,11 +79,10 @@ public static partial class Shell
     }
 
     /// <summary>Either answer may lead elsewhere, so a click beside them is none.</summary>
-    static ConfirmDialogViewModel Popup(Template<ConfirmDialogViewModel> template)
+    static ConfirmDialogViewModel Popup(bool isDangerous)
     {
-        var dialog = template.Build().OverEverything().Hidden();
-        dialog.As<Canvas>().OnLayer(Layers.Alert, order: -1);
-        dialog.GetComponentInChildren<TranslucentImage>()!.GetComponent<Button>()!.Remove();
-        return dialog;
+        var dialog = new ConfirmDialogViewModel();
+        var canvas = ConfirmDialogs.Layout(dialog, isDangerous, ground: Frost()).OnLayer(Layers.Alert, order: -1);
+        return canvas.OverEverything().Hidden().As(dialog);
     }
 }

@@ -32,6 +32,15 @@ public sealed class MatchSettingsTests
         game.Advance(1);
         game.Screenshot("match/settings-retreat");
         AssertNoStill();
+        game.Click(Screen.Size * new Vector2(0.01f, 0.5f));
+        game.Advance(1);
+        Assert.False(game.Shows("Retreat?"));
+
+        game.PressKey(Key.Escape);
+        game.UntilShown("Audio", seconds: 1);
+        game.Click("Retreat");
+        game.UntilShown("Retreat?");
+        game.Advance(1);
         game.Click("Retreat");
         game.Until(() => match.IsOver);
         Assert.Null(Sight.VisibleTexts().FirstOrDefault(text => text == "Audio"));

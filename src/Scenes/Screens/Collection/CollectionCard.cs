@@ -182,7 +182,7 @@ public static class CollectionCard
             confirmDialog = new(),
             previewPackImage = Picture().Size(144).Downloaded(),
         };
-        var dialog = ConfirmDialogs.Layout(view.confirmDialog, isDangerous: false, view.previewPackImage);
+        var dialog = ConfirmDialogs.Layout(view.confirmDialog, isDangerous: false, rows: view.previewPackImage);
         view.confirmDialog.confirmButton!.Final();
         return dialog.With(view.confirmDialog).Hidden().As(view);
     }

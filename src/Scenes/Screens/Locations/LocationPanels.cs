@@ -68,7 +68,7 @@ public static class LocationPanels
             );
             view.closeButton = CloseButton().Named("ClosePlaces");
             view.root = Drawer(
-                    Dismissing(Scrim(), view.Close),
+                    Scrim().Dismissing(view.Close),
                     Header(Strings.LocationsTitle, right: view.closeButton),
                     Scroll(list).Height(1260)
                 )
@@ -84,9 +84,6 @@ public static class LocationPanels
             var story = view.locationStoryContentViewModel = StoryContent.Build();
             var panel = DialogPanel(story, view.closeButton = PrimaryButton(Strings.LocationContinue).LeadsBack())
                 .TellingOfPlace(() => story.Model?.LocationClan);
-            return Box(view.root = Modal(Dismissing(Frost(), view.Close), panel).Hidden().SceneObject);
+            return Box(view.root = Modal(Frost().Dismissing(view.Close), panel).Hidden().SceneObject);
         });
-
-    static Button Dismissing(Image ground, Action close) =>
-        ground.As(new Button()).Also(button => button.Clicked.Subscribe(_ => close()));
 }

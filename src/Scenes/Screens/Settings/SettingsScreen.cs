@@ -21,74 +21,17 @@ public static class SettingsScreen
     /// <summary>A copy within a match, which goes on beneath it, with the dialog itself.</summary>
     public static (SceneObject Loader, SceneObject Dialog) OpenedBy(Button button, PhaseControlsViewModel match)
     {
-        var dialog = Screen.Build().Hidden();
-        dialog.closeButton!.LeadsBack();
+        var dialog = new SettingsScreenViewModel();
 
         // Over the words and hands of a lesson, and under the question whether to retreat.
-        dialog.As<Canvas>().OnLayer(Layers.Loading, order: -3).OverEverything().Thawed();
+        Layout(dialog, Scrim()).With(dialog).OnLayer(Layers.Loading, order: -3).OverEverything().Hidden();
+        dialog.closeButton!.LeadsBack();
         button.Clicked.Subscribe(_ => dialog.SetActive(true));
         var loader = new SettingsLocationLoader { navigateBackOnClose = false, matchControls = match };
         return (dialog.LoadedBy(loader), dialog.SceneObject);
     }
 
-    public static Template<SettingsScreenViewModel> Screen =>
-        new(view =>
-        {
-            (view.userIdLocString, view.gameVersionLocString, view.serverLocString) = (
-                Strings.SettingsPlayerId,
-                Strings.SettingsVersion,
-                Strings.SettingsServer
-            );
-            (view.selectedSprite, view.unselectedSprite) = (Surfaces.ChosenTab, Surfaces.Tab);
-            var panels = Box(
-                view.generalSettings = General.Build(),
-                view.graphicsSettings = Graphics.Build().Hidden(),
-                view.audioSettings = Audio.Build().Hidden(),
-                view.matchSettings = Match.Build().Hidden()
-            );
-            view.categories =
-            [
-                Category(SettingsCategory.Match, Strings.SettingsMatch, view.matchSettings) with
-                {
-                    VisibleInFrontend = false,
-                },
-                Category(SettingsCategory.General, Strings.SettingsGeneral, view.generalSettings) with
-                {
-                    VisibleInMatch = false,
-                },
-                Category(SettingsCategory.Graphics, Strings.SettingsGraphics, view.graphicsSettings),
-                Category(SettingsCategory.Audio, Strings.SettingsAudio, view.audioSettings),
-            ];
-
-            view.closeButton = BareButton(Icons.Close);
-            var panel = DialogPanel(
-                Header(Strings.SettingsTitle, right: view.closeButton),
-                Row(view.categories.Select(category => category.Button)).Spaced(Space.Small),
-                panels.Height(PanelHeight),
-                // Where there is no such button, it is the back key that leads to quitting.
-                view.quitGameButton = SecondaryButton(Strings.SettingsQuit, Icons.Exit)
-                    .Final()
-                    .With(new WayBack(view.closeButton)),
-                Column(
-                        view.userIdLocText = CopyableLine.Build(),
-                        Row(
-                            view.gameVersionLocText = CopyableLine.Build().Width(0).Grow(),
-                            view.serverLocaliseText = CopyableLine.Build().Width(0).Grow()
-                        )
-                    )
-                    .Spaced(0)
-            );
-            return Modal(Frost(view.closeButton), panel)
-                .With(new SettingsLocalizationInitializer { provider = view.graphicsSettings.terms })
-                .WithChildren(
-                    view.legalPanelRoot = (view.legalScreen = Legal.Build()).Hidden().SceneObject,
-                    Widgets.CopiedNotice(
-                        view.userIdLocText.button,
-                        view.gameVersionLocText.button,
-                        view.serverLocaliseText.button
-                    )
-                );
-        });
+    public static Template<SettingsScreenViewModel> Screen => new(view => Layout(view, Frost()));
 
     public static Template<LegalScreenViewModel> Legal =>
         new(view =>
@@ -199,6 +142,64 @@ public static class SettingsScreen
                 .Height(Sizes.Icon)
                 .Clickable(Shapes.Rounded)
         );
+
+    static Canvas Layout(SettingsScreenViewModel view, Image ground)
+    {
+        (view.userIdLocString, view.gameVersionLocString, view.serverLocString) = (
+            Strings.SettingsPlayerId,
+            Strings.SettingsVersion,
+            Strings.SettingsServer
+        );
+        (view.selectedSprite, view.unselectedSprite) = (Surfaces.ChosenTab, Surfaces.Tab);
+        var panels = Box(
+            view.generalSettings = General.Build(),
+            view.graphicsSettings = Graphics.Build().Hidden(),
+            view.audioSettings = Audio.Build().Hidden(),
+            view.matchSettings = Match.Build().Hidden()
+        );
+        view.categories =
+        [
+            Category(SettingsCategory.Match, Strings.SettingsMatch, view.matchSettings) with
+            {
+                VisibleInFrontend = false,
+            },
+            Category(SettingsCategory.General, Strings.SettingsGeneral, view.generalSettings) with
+            {
+                VisibleInMatch = false,
+            },
+            Category(SettingsCategory.Graphics, Strings.SettingsGraphics, view.graphicsSettings),
+            Category(SettingsCategory.Audio, Strings.SettingsAudio, view.audioSettings),
+        ];
+
+        view.closeButton = BareButton(Icons.Close);
+        var panel = DialogPanel(
+            Header(Strings.SettingsTitle, right: view.closeButton),
+            Row(view.categories.Select(category => category.Button)).Spaced(Space.Small),
+            panels.Height(PanelHeight),
+            // Where there is no such button, it is the back key that leads to quitting.
+            view.quitGameButton = SecondaryButton(Strings.SettingsQuit, Icons.Exit)
+                .Final()
+                .With(new WayBack(view.closeButton)),
+            Column(
+                    view.userIdLocText = CopyableLine.Build(),
+                    Row(
+                        view.gameVersionLocText = CopyableLine.Build().Width(0).Grow(),
+                        view.serverLocaliseText = CopyableLine.Build().Width(0).Grow()
+                    )
+                )
+                .Spaced(0)
+        );
+        return Modal(ground.Dismissing(view.closeButton.OnSubmit), panel)
+            .With(new SettingsLocalizationInitializer { provider = view.graphicsSettings.terms })
+            .WithChildren(
+                view.legalPanelRoot = (view.legalScreen = Legal.Build()).Hidden().SceneObject,
+                Widgets.CopiedNotice(
+                    view.userIdLocText.button,
+                    view.gameVersionLocText.button,
+                    view.serverLocaliseText.button
+                )
+            );
+    }
 
     static SceneObject Volume(Sprite icon, Words name, Slider slider) =>
         Panel(Row(Icon(icon).Tint(Palette.Brass), Heading(name)), slider).Spaced(0);
