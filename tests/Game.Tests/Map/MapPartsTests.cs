@@ -100,7 +100,7 @@ public sealed class MapPartsTests : IDisposable
     }
 
     [Fact]
-    public void TheNearestTilesAreLaidUpToTheLimitAndAFailedOneLeavesAHole()
+    public void TheNearestTilesAreLaidUpToTheLimitAndShowBehindADialog()
     {
         engine.ExpectError("lost");
         var tiles = Enumerable
@@ -113,11 +113,13 @@ public sealed class MapPartsTests : IDisposable
             batchSize = 2,
             mapTileData = new(new(), Vector2.One, [.. tiles]),
         };
-        engine.Add(new SceneObject("Ground", loader));
+        var still = new BlurSource();
+        engine.Add(new SceneObject("Ground", loader, still));
 
         engine.Run(loader.LoadMap(default));
 
         Assert.Equal([0, 2, 3], loader.Transform.Children.Select(tile => tile.LocalPosition.X));
+        Assert.True(still.ForceOneUpdate);
     }
 
     static LocationMarkerModel Pin(string id, string kind) =>
