@@ -226,7 +226,7 @@ public static class ShopTiles
     sealed class Wings(ShopItemViewModel tile) : Component
     {
         readonly RawImage[] pictures = [Photo(), Photo()];
-        readonly Image[] dusk = [Shape(Shapes.FadeRight, Palette.Deep), Shape(Shapes.FadeLeft, Palette.Deep)];
+        readonly Image[] dusk = [Dusk(Shapes.FadeRight), Dusk(Shapes.FadeLeft)];
         (Vector2 Room, Material? Material) shown;
 
         protected override void OnCreated() => this.WithChildren([.. pictures, .. dusk]);
@@ -253,6 +253,10 @@ public static class ShopTiles
                 dusk[i].Size(side, now.Room.Y).At(Anchor.Centre, x).SetActive(beyond > 0);
             }
         }
+
+        /// <summary>In layers, to dim the middle of the mirrored art without an edge beside the art itself.</summary>
+        static Image Dusk(Sprite fade) =>
+            Shape(fade, Palette.Deep).WithChildren(Shape(fade, Palette.Deep), Shape(fade, Palette.Deep));
     }
 
     /// <summary>Draws the eye to the hint of whoever only clicks a button that must be held.</summary>
