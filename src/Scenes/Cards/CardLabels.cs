@@ -131,13 +131,7 @@ public static partial class CardLabels
                 .Pops()
                 .Ghost()
                 .Hidden()
-                .ByColumns(
-                    (tip, columns) =>
-                    {
-                        var isWide = columns > 1;
-                        tip.Dock(isWide ? Anchor.Bottom : Anchor.Top).RectTransform.Pivot = new(0.5f, isWide ? 1 : 0);
-                    }
-                );
+                .ByColumns(PlaceFact);
             view.clanImage = Icon(null, 44).Tint(Palette.BrassLight);
             view.toolTipButton = Column(
                     view.attributeTextLoc = Caption().Centred().OneLine().Localised(),
@@ -157,6 +151,15 @@ public static partial class CardLabels
                 .Clickable();
             return view.tooltipOpener = view.toolTipButton.As(OpenerOf(tooltip));
         });
+
+    /// <summary>In a wide window the facts stand in a row. Their tooltips are wider than they are, and reach towards its middle.</summary>
+    static void PlaceFact(SceneObject tooltip, int columns)
+    {
+        var side = tooltip.Transform.Parent!.SiblingIndex < 2 ? Anchor.BottomLeft : Anchor.BottomRight;
+        var rect = (columns > 1 ? tooltip.Width(700).At(side) : tooltip.Dock(Anchor.Top)).RectTransform;
+        rect.Pivot = new(rect.Pivot.X, 1 - rect.Pivot.Y);
+        tooltip.GetComponentInChildren<Label>()!.FontSized(columns > 1 ? TypeSize.Body : TypeSize.Caption);
+    }
 
     static CardLevelToFontMaterialMapping LevelStyles =>
         new()
