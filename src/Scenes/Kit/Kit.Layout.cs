@@ -7,6 +7,7 @@ public static partial class Kit
 
     /// <summary>How much larger a <see cref="Spread"/> is set in a wide window.</summary>
     internal const float LargePrint = 1.4f;
+    const float ShowpieceSize = 600;
 
     /// <summary>Left to right, centred in height. Give one child <see cref="Sizing.Grow"/> to take the room left.</summary>
     public static SceneObject Row(params IEnumerable<ISceneNode?> children) =>
@@ -54,11 +55,12 @@ public static partial class Kit
 
     /// <summary>
     /// All of a page below its header: what it is about, and below that a list. In a wide window the first stands in the left
-    /// column in <see cref="LargePrint"/>, and the list fills the rest, enlarged where that is two columns wide.
+    /// column in <see cref="LargePrint"/>, and the list fills the rest, enlarged by these scales: one where it is a column wide,
+    /// and one for two.
     /// </summary>
-    public static SceneObject Spread(ISceneNode subject, ISceneNode list, float listScale = LargePrint)
+    public static SceneObject Spread(ISceneNode subject, ISceneNode list, float narrow = 1, float wide = LargePrint)
     {
-        var group = new SpreadGroup(subject.SceneObject.RectTransform, listScale)
+        var group = new SpreadGroup(subject.SceneObject.RectTransform, narrow, wide)
         {
             Spacing = Space.Medium,
             StretchChildren = true,
@@ -66,7 +68,56 @@ public static partial class Kit
         return Node(nameof(Spread), group)
             .WithChildren(subject, list.Grow())
             .Grow()
-            .ByColumns((_, columns) => group.Columns = columns);
+            .ByColumns(
+                (_, columns) =>
+                {
+                    group.Columns = columns;
+                    subject.Spaced(columns > 1 ? Space.Medium / LargePrint : Space.Medium);
+                }
+            );
+    }
+
+    /// <summary>
+    /// The subject of a <see cref="Spread"/>, as a picture with its lines beside it. In a wide window they stand below it, and all
+    /// is larger.
+    /// </summary>
+    public static SceneObject Showpiece(ISceneNode picture, float size, params IEnumerable<ISceneNode> lines)
+    {
+        // In rows of their own, lines are no higher than they need to be.
+        var panel = Turning(Axis.Horizontal, [picture, .. lines.Select(line => Row(line).Align(Anchor.Centre))]);
+        var texts = panel.GetComponentsInChildren<Label>().ConvertAll(text => (text, text.FontSize, text.Alignment));
+        return panel
+            .Align(Anchor.Centre)
+            .On(Surfaces.Featured)
+            .ByColumns(
+                (_, columns) =>
+                {
+                    var isWide = columns > 1;
+                    picture.Size(isWide ? ShowpieceSize : size);
+                    foreach (var (text, fontSize, alignment) in texts)
+                        text.FontSized(isWide ? fontSize * LargePrint : fontSize)
+                            .AlignText(isWide ? TextAlignment.Centre : alignment);
+                }
+            );
+    }
+
+    /// <summary>
+    /// The list of a <see cref="Spread"/>, in cells of one shape: so many in a row for each number of columns that the window has
+    /// room for. In a wide window they fill the list. What is in view stays there through a resize.
+    /// </summary>
+    public static SceneObject SpreadGrid(float cellWidth, float cellHeight, params int[] countsInRow)
+    {
+        var grid = Grid(countsInRow[0], cellWidth, cellHeight);
+        var group = grid.GetComponent<GridLayoutGroup>()!;
+        return grid.With(new ReadingPlace())
+            .ByColumns(
+                (_, columns) =>
+                {
+                    var count = countsInRow[columns - 1];
+                    var width = columns == 1 ? cellWidth : (WidthOf(columns - 1) + Space.Medium) / count - Space.Medium;
+                    (group.ConstraintCount, group.CellSize) = (count, new(width, width * cellHeight / cellWidth));
+                }
+            );
     }
 
     /// <summary>Back to front, as large as its largest child. Children fill it, or are centred if they have a size.</summary>

@@ -128,7 +128,7 @@ public static class Icons
     public static Sprite Crown { get; } = Draw("M4.7 16.5L3 6.5L8.3 10.7L12 4L15.7 10.7L21 6.5L19.3 16.5ZM5 20.2H19");
     public static Sprite Trophy { get; } =
         Draw(
-            "M7 3.5H17V9A5 5.5 0 0 1 7 9ZM7 5.5H3.3Q3.3 10.7 7.5 11M17 5.5H20.7Q20.7 10.7 16.5 11M12 14.7V20M7.7 20.5H16.3"
+            "M7 3.5H17V9A5 5.5 0 0 1 7 9ZM7 5.5H3.3Q3.3 10.7 7.3 11M17 5.5H20.7Q20.7 10.7 16.7 11M12 14.7V20M7.7 20.5H16.3"
         );
     public static Sprite Medal { get; } =
         Draw(

@@ -9,6 +9,7 @@ using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.LocalServer.Content;
 using QuillmoorGames.Velk.LocalServer.Content.Assets;
@@ -169,6 +170,27 @@ public class RewardTests
 
         CustomisationTitleViewModel Title(bool worn) =>
             screen.GetComponentsInChildren<CustomisationTitleViewModel>().Single(row => row.Model!.Equipped == worn);
+    }
+
+    [Fact]
+    public void TheLooksInViewStayThereWhenTheWindowIsResized()
+    {
+        using var game = TestGame.AtHub();
+        game.ChangePlayer(player => player.Profile.Cosmetics.UnionWith(Catalogue.Cosmetics.Keys));
+        game.Open(Routes.Customisation);
+        game.Advance(1);
+        var looks = game.View<CustomisationItemContainerViewModel>();
+        var list = looks.GetComponentInParent<ScrollView>()!;
+        game.Wheel(list, -5);
+        game.Advance(1);
+        var first = looks.ActiveViewModels.MinBy(look => MathF.Abs(Passed(look)))!;
+        var passed = Passed(first);
+        game.Platform.Size = new(1024, 768);
+        game.Advance(1);
+        Assert.Equal(passed, Passed(first), 1f);
+
+        float Passed(CustomisationItemViewModel look) =>
+            look.RectTransform.BoundsIn(list.Viewport).Max.Y - list.Viewport.Rect.Max.Y;
     }
 
     [Fact]

@@ -115,7 +115,10 @@ public class TaskTests
             task => Assert.True(task.RectTransform.BoundsIn(view).Min.Y >= view.Rect.Min.Y)
         );
 
-        game.Click(game.View<DailyTasksMilestoneRewardContainerViewModel>().ActiveViewModels[^1]);
+        // A milestone takes the pointer as far as its picture reaches.
+        var milestones = game.View<DailyTasksMilestoneRewardContainerViewModel>().ActiveViewModels;
+        var picture = milestones[^1].rewardVisual!.RectTransform.ScreenRect();
+        game.Click(new Vector2(picture.Max.X - 1, picture.Centre.Y));
         game.Advance(1);
         game.Click("Close");
         game.Platform.Size = new(540, 960);

@@ -21,7 +21,7 @@ sealed class ReadingPlace : Component
             list.Viewport.Rect,
             Transform
                 .Children.OfType<RectTransform>()
-                .Where(child => child.SceneObject.ActiveSelf && child.Rect.Height > 0)
+                .Where(child => child.SceneObject.ActiveInHierarchy && child.Rect.Height > 0)
                 .ToList()
         );
         if (view.Size != shown.View && place is { } kept && kept.Child < children.Count)

@@ -4,7 +4,7 @@ namespace QuillmoorGames.Velk.Scenes;
 /// A column of a subject and its list, which stand beside each other in a wide window. There each fills a rect that is smaller
 /// by its scale, and is enlarged to its room.
 /// </summary>
-sealed class SpreadGroup(RectTransform subject, float largestListScale) : VerticalLayoutGroup
+sealed class SpreadGroup(RectTransform subject, float narrow, float wide) : VerticalLayoutGroup
 {
     public int Columns
     {
@@ -47,6 +47,6 @@ sealed class SpreadGroup(RectTransform subject, float largestListScale) : Vertic
     float ScaleOf(RectTransform child) =>
         Columns == 1 ? 1
         : child == subject ? Kit.LargePrint
-        : Columns == 2 ? 1
-        : largestListScale;
+        : Columns == 2 ? narrow
+        : wide;
 }

@@ -128,17 +128,19 @@ public static class ChronicleScreens
                 Spread(
                     Column(
                         picture,
-                        Panel(view.description = Body().FromServer()),
+                        Panel(
+                            view.description = Body().Shrinking(TypeSize.Caption / LargePrint).MinHeight(0).FromServer()
+                        ),
                         Panel(
                             Turning(
                                 Axis.Horizontal,
-                                Row(Body(Strings.ChronicleRules).Width(0).Grow()),
+                                Body(Strings.ChronicleRules).AlignText(TextAlignment.TopLeft).Grow(),
                                 view.lives = Lives.Build().Hug()
                             )
                         )
                     ),
                     levels,
-                    listScale: 1
+                    wide: 1
                 )
             );
         });
@@ -146,32 +148,26 @@ public static class ChronicleScreens
     static Template<ChronicleLevelRewardContainerViewModel> Levels =>
         new(view =>
         {
-            var levels = Grid(4, LevelWidth, LevelHeight).ByColumns(Arrange);
+            var levels = SpreadGrid(LevelWidth, LevelHeight, 4, 3, 4);
             (view.container, view.template) = (levels.Transform, Level);
             return levels;
-
-            // As large as the room for them allows.
-            static void Arrange(SceneObject levels, int columns)
-            {
-                var (grid, count) = (levels.GetComponent<GridLayoutGroup>()!, columns == 2 ? 3 : 4);
-                var width = (WidthOf(Math.Max(1, columns - 1)) + Space.Medium) / count - Space.Medium;
-                (grid.ConstraintCount, grid.CellSize) = (count, new(width, width * LevelHeight / LevelWidth));
-            }
         });
 
     static Template<ChronicleLevelRewardViewModel> Level =>
         new(view =>
-            ScaleToFit(
-                LevelWidth,
-                LevelHeight,
-                Box(
-                        Stack(view.reward = Widgets.RewardTile.Build().Size(168)).Fill(),
-                        view.currentMark = Highlight().SceneObject.Hidden(),
-                        Medallion(view.levelText = Figure(), 72).At(Anchor.TopLeft, Space.Small, Space.Small),
-                        view.claimedMark = ProgressWidgets.ClaimedMark().Hidden()
-                    )
-                    .On(Surfaces.Panel)
-            )
+            Box(
+                    view.currentMark = Highlight().SceneObject.Hidden(),
+                    ScaleToFit(
+                        LevelWidth,
+                        LevelHeight,
+                        Box(
+                            Stack(view.reward = Widgets.RewardTile.Build().Size(168)).Fill(),
+                            Medallion(view.levelText = Figure(), 72).At(Anchor.TopLeft, Space.Small, Space.Small)
+                        )
+                    ),
+                    view.claimedMark = ProgressWidgets.ClaimedMark().Hidden()
+                )
+                .On(Surfaces.Panel)
         );
 
     static TimeRemainingViewModel Countdown(LocalisedString wording)

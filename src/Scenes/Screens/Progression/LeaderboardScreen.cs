@@ -10,6 +10,9 @@ public static class LeaderboardScreen
 {
     const float RowHeight = 132;
 
+    /// <summary>It leaves room for a long name in a list that is one column wide.</summary>
+    const float NarrowPrint = 1.2f;
+
     public static SceneTemplate Scene { get; } =
         new(
             SceneNames.Leaderboard,
@@ -51,24 +54,22 @@ public static class LeaderboardScreen
             view.entries.ByColumns(
                 (list, columns) =>
                 {
-                    list.templateSizeVertical.X = columns > 2 ? WidthOf(2) / LargePrint : Sizes.ContentWidth;
+                    list.templateSizeVertical.X =
+                        columns > 2 ? WidthOf(2) / LargePrint : Sizes.ContentWidth / (columns > 1 ? NarrowPrint : 1);
                     list.contentBufferBefore = columns > 1 ? 0 : Space.Small;
                 }
             );
+
+            // In a wide window it takes all the room of the list.
+            var notice = EmptyState(Icons.Podium, Strings.LeaderboardEmpty, Strings.LeaderboardEmptyHint).Hidden();
+            notice.ByColumns((_, columns) => notice.Fill().GetComponent<LayoutElement>()!.IgnoreLayout = columns > 1);
+            view.emptyNotice = notice;
             return WidePage(
                 PageHeader(Title(Strings.LeaderboardTitle), view.closeButton = BackButton()),
                 Spread(
                     Ranking(view),
-                    Column(
-                        view.emptyNotice = EmptyState(
-                                Icons.Podium,
-                                Strings.LeaderboardEmpty,
-                                Strings.LeaderboardEmptyHint
-                            )
-                            .Hidden(),
-                        view.entries,
-                        view.playerEntry = OwnEntry.Build().Hidden()
-                    )
+                    Column(Column(notice, view.entries).Grow(), view.playerEntry = OwnEntry.Build().Hidden()),
+                    NarrowPrint
                 )
             );
         });
@@ -76,24 +77,17 @@ public static class LeaderboardScreen
     /// <summary>What is ranked, and when it begins anew.</summary>
     static SceneObject Ranking(LeaderboardScreenViewModel view)
     {
-        var (trophy, name) = (Icon(Icons.Trophy, 84).Tint(Palette.BrassLight), Heading());
-        var resetsIn = Caption(Strings.LeaderboardResetsIn).OneLine();
-        var reset = Column(resetsIn, view.timeRemaining = Widgets.Countdown.Build());
-        view.eventName = name.Grow().FromServer();
-        return Turning(Axis.Horizontal, trophy, Row(name), reset.Spaced(0).Hug())
+        var reset = Column(
+            Caption(Strings.LeaderboardResetsIn).OneLine(),
+            view.timeRemaining = Widgets.Countdown.Build()
+        );
+        return Showpiece(
+                Icon(Icons.Trophy).Tint(Palette.BrassLight),
+                84,
+                (view.eventName = Heading().FromServer()).Grow(),
+                reset.Spaced(0).Hug().ByColumns((_, columns) => reset.Align(columns > 1 ? Anchor.Centre : Anchor.Right))
+            )
             .Pad(Space.Large, Space.Medium)
-            .MinHeight(Sizes.Button)
-            .On(Surfaces.Featured)
-            .ByColumns(
-                (panel, columns) =>
-                {
-                    var (isWide, alignment) = (columns > 1, columns > 1 ? TextAlignment.Centre : TextAlignment.Left);
-                    panel.Align(isWide ? Anchor.Centre : Anchor.Left);
-                    trophy.Size(isWide ? 360 : 84);
-                    name.FontSized(isWide ? TypeSize.Title : TypeSize.Heading).AlignText(alignment);
-                    resetsIn.AlignText(alignment);
-                    reset.Align(isWide ? Anchor.Centre : Anchor.Right);
-                }
-            );
+            .MinHeight(Sizes.Button);
     }
 }

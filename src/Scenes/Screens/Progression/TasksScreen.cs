@@ -12,7 +12,7 @@ public static class TasksScreen
     const int RowHeight = 216;
 
     /// <summary>Six of them fit into a wide window.</summary>
-    const int LargeRowHeight = 166;
+    const int LargeRowHeight = 169;
 
     /// <summary>The points bar, which stands upright in a wide window.</summary>
     const float BarHeight = 192;
@@ -98,10 +98,10 @@ public static class TasksScreen
                 .Size(84, 60)
                 .At(Anchor.Centre)
                 .Ghost();
-            var reward = view.rewardVisual = Widgets.SmallRewardTile(96).At(Anchor.Centre, y: 108).Ghost();
+            var reward = view.rewardVisual = Widgets.SmallRewardTile(96).Ghost();
 
             // The picture and the plate with its points are one target.
-            reward.button = Part(new HitArea()).Fill(new Padding(0, -132, 0, 0)).As(new Button());
+            reward.button = Part(new HitArea()).As(new Button());
             return Box(reward.button, reward, view.buttonVisual)
                 .Size(Sizes.Touch, 60)
                 .At(Anchor.Centre)
@@ -110,8 +110,8 @@ public static class TasksScreen
                     {
                         var isWide = columns > 1;
                         milestone.Turned(isWide ? -90 : 0);
-                        reward.Size(isWide ? 128 : 96).At(Anchor.Centre, isWide ? 180 : 0, isWide ? 0 : 108);
-                        reward.button!.Fill(isWide ? new Padding(0, -50, -150, -50) : new Padding(0, -132, 0, 0));
+                        reward.At(Anchor.Centre, isWide ? 160 : 0, isWide ? 0 : 108);
+                        reward.button!.Fill(isWide ? new Padding(0, -30, -166, -30) : new Padding(-6, -138, -6, 0));
                     }
                 );
         });
@@ -149,7 +149,7 @@ public static class TasksScreen
                 Strings.TasksStay,
                 Strings.TasksRefresh
             );
-            var (back, tabs, tasks) = (BackButton(), Row(), Column().Pad(0, Space.Small));
+            var (back, tabs, tasks) = (BackButton(), Row(), Column());
             view.closeButtons = [back];
             view.tabs = tabs.As(
                 new DailyTasksButtonContainerViewModel { container = tabs.Transform, template = TabButton }
@@ -183,28 +183,30 @@ public static class TasksScreen
             {
                 // The button comes last, to move no task from under the pointer when it appears.
                 (columns > 1 ? points : page).WithChildren(claim);
-                tasks.Spaced(columns > 2 ? Space.Small : Space.Medium);
+                tasks
+                    .Spaced(columns > 2 ? Space.Small : Space.Medium)
+                    .Pad(0, Space.Small, 0, columns > 1 ? 0 : Space.Small);
+                tabs.Spaced(columns > 1 ? Space.Medium / LargePrint : Space.Medium);
 
                 // In a wide window the first task begins beside the points, which have the tabs above them.
-                var tabsHeight = (Sizes.Touch + Space.Medium) * (columns > 2 ? 1 : LargePrint);
-                count.MinHeight(columns > 1 ? tabsHeight - 2 * Space.Small : 0);
+                var tabsHeight = (Sizes.Touch * LargePrint + Space.Medium) / (columns > 2 ? LargePrint : 1);
+                var above = columns > 1 ? tabsHeight - 2 * Space.Small : 0;
+                count.MinHeight(above).Pad(0, MathF.Max(0, above - Sizes.Icon), 0, 0);
             }
         });
 
     /// <summary>The title makes way for the player's means, unless there is room for both.</summary>
     static SceneObject Head(ISceneNode back)
     {
-        var (title, ornament) = (Title(Strings.TasksTitle), Ornament(300));
-        var name = Column(title, ornament).Spaced(0);
-        return Row(back, Spacer(), ProgressWidgets.ExperienceTarget(), Bars.Top())
-            .WithChildren(name)
+        var (room, title, ornament) = (Box().Height(Sizes.Touch).Grow(), Title(Strings.TasksTitle), Ornament(300));
+        var name = Column(title, ornament).Spaced(0).Fill();
+        return Row(back, room, ProgressWidgets.ExperienceTarget(), Bars.Top())
             .ByColumns(
                 (header, columns) =>
                 {
                     var isWide = columns > 1;
                     header.Pad(0, 0, 0, isWide ? Sizes.Button - Sizes.Touch : 0);
-                    name.Align(isWide ? Anchor.Centre : Anchor.Left)
-                        .Fill(new Padding(isWide ? 0 : Sizes.Touch + Space.Medium, 0, 0, 0));
+                    (isWide ? header : room).WithChildren(name.Align(isWide ? Anchor.Centre : Anchor.Left));
                     title.AlignText(isWide ? TextAlignment.Centre : TextAlignment.Left);
                     ornament.SetActive(isWide);
                 }
@@ -228,7 +230,7 @@ public static class TasksScreen
         var bar = Box(view.progressBar, milestones);
         return Panel(
                 Row(screen.titleText = Heading().Grow().Localised(), view.timeRemaining = Widgets.Countdown.Build()),
-                Box(bar).ByColumns(Arrange),
+                Box(bar).Grow().ByColumns(Arrange),
                 view.ftueAnchor
             )
             .Spaced(Space.Small)
@@ -239,7 +241,7 @@ public static class TasksScreen
             if (columns > 1)
             {
                 room.Height(UprightBarHeight);
-                bar.Size(UprightBarHeight - 100, Space.Large).At(Anchor.Centre, -110, -30).Turned(90);
+                bar.Size(UprightBarHeight - 100, Space.Large).At(Anchor.Centre, -90, -30).Turned(90);
             }
             else
             {

@@ -27,8 +27,8 @@ public static class CustomisationScreen
         {
             var (tabs, tiles, titles) = (
                 Row().Spaced(Space.Small),
-                List(3, TileWidth, TileHeight),
-                List(1, Sizes.ContentWidth - 2 * Space.Small, Sizes.Button)
+                SpreadGrid(TileWidth, TileHeight, 3, 3, 6),
+                SpreadGrid(Sizes.ContentWidth - 2 * Space.Small, Sizes.Button, 1, 1, 2)
             );
             return WidePage(
                 PageHeader(
@@ -57,61 +57,31 @@ public static class CustomisationScreen
                                             template = TitleRow,
                                         }
                                     ),
-                                    Caption(Strings.CustomiseHint)
-                                        .Centred()
-                                        .ByColumns(
-                                            (hint, columns) =>
-                                                hint.FontSized(columns > 1 ? TypeSize.Body : TypeSize.Caption)
-                                        )
+                                    Caption(Strings.CustomiseHint).Centred()
                                 )
-                                .ByColumns((looks, columns) => looks.Pad(columns > 1 ? 0 : Space.Small, Space.Small))
+                                .Pad(0, Space.Small)
                         )
                     ),
-                    listScale: 1
+                    wide: 1
                 )
             );
         });
 
-    /// <summary>So many beside each other for each column of the page that the list takes, which they fill in a wide window.</summary>
-    static SceneObject List(int count, float width, float height) =>
-        Grid(count, width, height)
-            .ByColumns(
-                (list, columns) =>
-                {
-                    var grid = list.GetComponent<GridLayoutGroup>()!;
-                    grid.ConstraintCount = count * Math.Max(1, columns - 1);
-                    grid.CellSize = new(
-                        columns > 1 ? (Sizes.ContentWidth + Space.Medium) / count - Space.Medium : width,
-                        height
-                    );
-                }
-            );
-
     /// <summary>The player as others see them.</summary>
     static Template<NameplateViewModel> Portrait =>
         new(view =>
-        {
-            var picture = Widgets.Avatar(view.profileImage = Picture().Downloaded());
-            var (name, title) = (Heading().Plain(), Caption().OneLine());
-            view.displayName = name;
-            view.playerTitleLocText = title.FromServer();
-            return Turning(Axis.Horizontal, picture, Row(Column(name, title).Spaced(0).Grow()))
+            Showpiece(
+                    Widgets.Avatar(view.profileImage = Picture().Downloaded()),
+                    Sizes.Touch,
+                    Column(
+                            view.displayName = Heading().Plain(),
+                            view.playerTitleLocText = Caption().OneLine().FromServer()
+                        )
+                        .Spaced(0)
+                        .Grow()
+                )
                 .Pad(Space.Large)
-                .On(Surfaces.Featured)
-                .ByColumns(
-                    (panel, columns) =>
-                    {
-                        var (isWide, alignment) = (
-                            columns > 1,
-                            columns > 1 ? TextAlignment.Centre : TextAlignment.Left
-                        );
-                        panel.Align(isWide ? Anchor.Centre : Anchor.Left);
-                        picture.Size(isWide ? 560 : Sizes.Touch);
-                        name.FontSized(isWide ? TypeSize.Title : TypeSize.Heading).AlignText(alignment);
-                        title.FontSized(isWide ? TypeSize.Body : TypeSize.Caption).AlignText(alignment);
-                    }
-                );
-        });
+        );
 
     static Template<CustomisationTabViewModel> TabButton =>
         new(view =>
