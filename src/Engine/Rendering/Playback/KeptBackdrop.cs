@@ -4,7 +4,7 @@ namespace Games.Quillmoor.Engine.Rendering;
 
 /// <summary>
 /// The pixels of the still layers that a picture begins with, such as scenery with a table on it. Whatever moves
-/// over them then costs one copy in place of them all.
+/// over them then costs one copy in place of them all. Where nothing stands still, it takes no memory.
 /// </summary>
 sealed class KeptBackdrop(SKRectI area) : IDisposable
 {
@@ -16,9 +16,9 @@ sealed class KeptBackdrop(SKRectI area) : IDisposable
     const float LeastCover = 1.5f;
 
     readonly SKPaint copy = new() { BlendMode = SKBlendMode.Src };
-    readonly RenderTexture texture = new(area.Right, area.Bottom);
     readonly List<(int Signature, int Frames)> ages = [];
     readonly List<(int Signature, SKRectI Bounds)> kept = [];
+    RenderTexture? texture;
     SKSurface? surface;
 
     /// <summary>How many of the list's first calls are kept.</summary>
@@ -40,7 +40,7 @@ sealed class KeptBackdrop(SKRectI area) : IDisposable
 
     public void Show(SKCanvas canvas, SKRectI part)
     {
-        if (Calls == 0)
+        if (texture is null)
             return;
 
         canvas.ResetMatrix();
@@ -49,8 +49,14 @@ sealed class KeptBackdrop(SKRectI area) : IDisposable
 
     public void Dispose()
     {
-        texture.Destroy();
+        Release();
         copy.Dispose();
+    }
+
+    void Release()
+    {
+        texture?.Destroy();
+        (texture, surface) = (null, null);
     }
 
     /// <summary>Draws what lies under the first kept call that has changed, where that or a later one was.</summary>
@@ -62,6 +68,13 @@ sealed class KeptBackdrop(SKRectI area) : IDisposable
         if (same == Calls)
             return;
 
+        if (CountWorthKeeping(list.Calls[..same], leastShare: 0) == 0)
+        {
+            kept.Clear();
+            Release();
+            return;
+        }
+
         var changed = kept[same].Bounds;
         for (var i = same + 1; i < Calls; i++)
             changed = SKRectI.Union(changed, kept[i].Bounds);
@@ -71,6 +84,7 @@ sealed class KeptBackdrop(SKRectI area) : IDisposable
 
     void Draw(DisplayList list, SKRectI part, Range which)
     {
+        texture ??= new(area.Right, area.Bottom);
         surface ??= texture.BeginDrawing();
         texture.DropSnapshot();
         list.Play(surface.Canvas, part, which);
