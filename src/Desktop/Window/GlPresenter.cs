@@ -14,7 +14,9 @@ sealed unsafe class GlPresenter : IPresenter
 
     /// <summary>A text that grows has its glyphs made anew for every size on the way, and each of those is kept.</summary>
     const int GlyphSizes = 128;
-    const long UnusedTextureMilliseconds = 2000;
+
+    /// <summary>What frames share is used in every one of them. The rest are pictures that have been given up.</summary>
+    const long UnusedTextureMilliseconds = 500;
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
