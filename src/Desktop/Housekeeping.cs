@@ -11,12 +11,16 @@ static class Housekeeping
     /// <summary>Half of the least that the runtime allows before it collects of its own accord.</summary>
     const long YoungGarbage = 3L << 20;
 
+    /// <summary>What has outlived a few young collections would otherwise stay until the match is over.</summary>
+    const long OldGarbage = 4L << 20;
+
     /// <summary>In this time, pictures and newly compiled code leave some megabytes of free pages among those in use.</summary>
     const float SecondsBetweenTrims = 15;
 
     static readonly TimeSpan TimeToTidy = TimeSpan.FromMilliseconds(10);
 
     static (int Count, long Allocated) lastCollection;
+    static long leastHeap = long.MaxValue;
     static float nextTrim;
 
     /// <summary>Left alone, the runtime collects in the frames that allocate most, which are those with no time to spare.</summary>
@@ -26,7 +30,7 @@ static class Housekeeping
         if (count != lastCollection.Count)
             lastCollection = (count, allocated);
         else if (spare >= TimeToTidy && allocated - lastCollection.Allocated >= YoungGarbage)
-            GC.Collect(0);
+            CollectYoungGarbage();
 
         if (spare >= TimeToTidy && Time.RealNow >= nextTrim)
             TrimInBackground();
@@ -59,6 +63,19 @@ static class Housekeeping
                 }
             })
             .AddTo(application.Lifetime);
+    }
+
+    /// <summary>Old garbage is collected too once it may be worth it, beside the game, which is held up only for a moment.</summary>
+    static void CollectYoungGarbage()
+    {
+        GC.Collect(0);
+        var heap = GC.GetTotalMemory(forceFullCollection: false);
+        leastHeap = Math.Min(leastHeap, heap);
+        if (heap - leastHeap < OldGarbage)
+            return;
+
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        leastHeap = heap;
     }
 
     /// <summary>This may take longer than a frame, but holds up only whoever needs the heap that it has come to.</summary>
