@@ -121,7 +121,7 @@ public static class ChronicleScreens
             view.cameraViewArea = picture.RectTransform;
             var levels = Scroll(view.levels = Levels.Build());
 
-            // The marks of large levels hang over by more.
+            // The glow of the level that comes next needs room.
             levels.ByColumns((_, columns) => levels.Overhang = (Space.Medium, columns > 1 ? Space.Medium : Space.Tiny));
             return WidePage(
                 PageHeader(view.title = Title().FromServer(), view.closeButton = BackButton()),
