@@ -17,7 +17,7 @@ public sealed class BlurSource : Component
     /// <summary>How many times the picture's sides are halved before it is blurred.</summary>
     public int Downsample { get; set; } = 2;
 
-    /// <summary>Updates a second; 0 freezes the picture, until it no longer fits the screen.</summary>
+    /// <summary>Updates a second; 0 freezes the picture, until it no longer fits the screen, or what was being loaded has come.</summary>
     public float MaxUpdateRate { get; set; } = float.PositiveInfinity;
 
     /// <summary>Makes the next frame update the picture whatever the rate, and then clears itself.</summary>
@@ -50,6 +50,8 @@ public sealed class BlurSource : Component
         context.BlurInto(picture, blur);
         return picture;
     }
+
+    protected override void OnCreated() => Application.Current.Lulls.Subscribe(_ => ForceOneUpdate = true).AddTo(this);
 
     protected override void OnDisabled() => Forget();
 

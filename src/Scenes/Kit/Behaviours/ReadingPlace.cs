@@ -31,8 +31,8 @@ sealed class ReadingPlace : Component
             content.AnchoredPosition += new Vector2(0, kept.Passed - Passed(children[kept.Child]));
             list.VerticalNormalisedPosition = Maths.Clamp01(list.VerticalNormalisedPosition);
         }
-        else if ((place is null || content.AnchoredPosition != shown.Position) && children is not [])
-            place = children.Select(Passed).Index().MinBy(child => MathF.Abs(child.Item));
+        else if (place is null || content.AnchoredPosition != shown.Position)
+            place = children is [] ? null : children.Select(Passed).Index().MinBy(child => MathF.Abs(child.Item));
 
         shown = (view.Size, content.AnchoredPosition);
 

@@ -41,7 +41,7 @@ public sealed class MapLoader : Component
             queue = [.. nearestFirst.Skip(batchSize)];
             await Wait.All(nearestFirst.Take(batchSize).Select(tile => LoadMapTile(tile, data.TileMaterial, token)));
 
-            // A dialog may have opened before them, on a still of the map.
+            // They may come after all else, behind a dialog that lies on a still of the map.
             foreach (var still in Application.Current.Scenes.FindAll<BlurSource>())
                 still.ForceOneUpdate = true;
             if (batchLoadDelaySeconds >= 1)
