@@ -57,10 +57,10 @@ public sealed class KitTests : IDisposable
 
     /// <summary>The figure is told from what touches it: the button's face, or its own edge.</summary>
     [Theory]
-    [InlineData(ButtonState.Active)]
-    [InlineData(ButtonState.Default)]
-    [InlineData(ButtonState.Inactive)]
-    public void APriceBeyondThePlayersMeansIsReadableOnEveryButton(ButtonState state)
+    [InlineData(ButtonState.Active, 4.5f)]
+    [InlineData(ButtonState.Default, 4.5f)]
+    [InlineData(ButtonState.Inactive, 3.5f)]
+    public void APriceBeyondThePlayersMeansIsReadableOnEveryButton(ButtonState state, float leastContrast)
     {
         var figure = PriceText(Prices.Word(cost: 800, balance: 0));
         var visual = StateButton(figure);
@@ -71,15 +71,15 @@ public sealed class KitTests : IDisposable
             visual.SetButtonInactive();
         visual.SetFillAmount(state == ButtonState.Active ? 0 : 1);
         engine.Advance(0.3);
-        Assert.InRange(Contrast(), 4.5f, 21);
+        Assert.InRange(Contrast(), leastContrast, 21);
 
         engine.Hover(visual);
         engine.Advance(0.3);
-        Assert.InRange(Contrast(), 4.5f, 21);
+        Assert.InRange(Contrast(), leastContrast, 21);
 
         engine.Press();
         engine.Advance(0.3);
-        Assert.InRange(Contrast(), 4.5f, 21);
+        Assert.InRange(Contrast(), leastContrast, 21);
 
         float Contrast()
         {

@@ -25,8 +25,8 @@ sealed class ControlLook(Selectable control, Image veil, Image light, CanvasGrou
             ControlState.Pressed => (Palette.Deep.WithAlpha(0.15f), Colour.Clear),
             ControlState.Hovered => (Colour.Clear, Palette.Lamp.Lighter(0.5f).WithAlpha(0.11f)),
             ControlState.Disabled when content is null && !IsHeldToConfirm => (
-                Palette.Panel.WithAlpha(0.12f),
-                Palette.Panel.WithAlpha(0.55f)
+                Palette.Panel.WithAlpha(0.3f),
+                Palette.Panel.WithAlpha(0.4f)
             ),
             _ => (Colour.Clear, Colour.Clear),
         };
