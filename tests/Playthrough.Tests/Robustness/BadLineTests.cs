@@ -326,8 +326,9 @@ public sealed class BadLineTests : IDisposable
             announcements += isAnnounced && !wasAnnounced ? 1 : 0;
         };
 
+        game.Until(() => game.CanClick("Stake"));
         game.Hover("Stake");
-        game.Advance(EventSystem.SecondsToSee);
+        game.Advance(EventSystem.SecondsToMean);
         DuringSilence(
             () =>
             {
@@ -336,9 +337,8 @@ public sealed class BadLineTests : IDisposable
             },
             silence: LineState.LosingReplies
         );
+        game.Until(() => match.Player.HasStaked);
         game.Advance(5);
-
-        Assert.True(match.Player.HasStaked);
         Assert.Equal(1, announcements);
     }
 
