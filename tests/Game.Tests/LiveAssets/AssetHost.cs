@@ -7,7 +7,10 @@ using QuillmoorGames.Velk.Game.LiveAssets;
 
 namespace QuillmoorGames.Velk.Game.Tests.LiveAssets;
 
-/// <summary>An asset host on a loopback port, whose files and faults a test chooses.</summary>
+/// <summary>
+/// An asset host on a loopback port, whose files and faults a test chooses. Like other hosts, it changes the tag of a file that
+/// it may compress.
+/// </summary>
 sealed class AssetHost : IDisposable
 {
     readonly HttpListener listener = new();
@@ -56,13 +59,13 @@ sealed class AssetHost : IDisposable
             var exchange = await listener.GetContextAsync();
             var name = Uri.UnescapeDataString(exchange.Request.RawUrl!["/LiveAssets/".Length..]);
             requests.Enqueue(name);
-            var body = Answer(name, exchange.Request.Headers["If-Match"], exchange.Response);
+            var body = Answer(name, exchange.Request, exchange.Response);
             Tamper?.Invoke(name, exchange.Response);
             exchange.Response.Close(body, willBlock: true);
         }
     }
 
-    byte[] Answer(string name, string? wantedTag, HttpListenerResponse response)
+    byte[] Answer(string name, HttpListenerRequest request, HttpListenerResponse response)
     {
         if (name == AssetFileNames.Manifest)
             return Encoding.UTF8.GetBytes(
@@ -71,13 +74,14 @@ sealed class AssetHost : IDisposable
                 )
             );
 
-        if (!files.TryGetValue(name, out var found) || wantedTag != found.Entry.ETag)
+        if (!files.TryGetValue(name, out var found) || request.Headers["If-Match"] != found.Entry.ETag)
         {
             response.StatusCode = found.Body is null ? 404 : 412;
             return [];
         }
 
-        response.Headers["ETag"] = found.Entry.ETag;
+        var mayCompress = request.Headers["Accept-Encoding"]?.Contains("gzip", StringComparison.Ordinal) == true;
+        response.Headers["ETag"] = (mayCompress ? "W/" : "") + found.Entry.ETag;
         var damage = DamageNext;
         DamageNext = null;
         return damage?.Invoke(found.Body) ?? found.Body;

@@ -87,7 +87,12 @@ public sealed partial class AssetDownloadService
     {
         using var request = new HttpRequestMessage(HttpMethod.Get, ongoing.Url);
         if (!string.IsNullOrEmpty(etag))
+        {
             request.Headers.TryAddWithoutValidation("If-Match", etag);
+
+            // A host that compresses a file gives it another tag.
+            request.Headers.AcceptEncoding.Add(new("identity"));
+        }
 
         Ongoing.OnNext(Ongoing.Value.Add(ongoing));
 

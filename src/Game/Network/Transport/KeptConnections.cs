@@ -21,7 +21,8 @@ sealed class KeptConnections : HttpMessageHandler
         try
         {
             // Like the rest of the HTTP stack, it must not need the main thread, which may be waiting for it.
-            return await used.Connections.SendAsync(request, either.Token).ConfigureAwait(false);
+            var connections = request.Headers.AcceptEncoding.Count > 0 ? used.Plain : used.Compressing;
+            return await connections.SendAsync(request, either.Token).ConfigureAwait(false);
         }
         catch (OperationCanceledException e) when (!token.IsCancellationRequested)
         {
@@ -33,21 +34,22 @@ sealed class KeptConnections : HttpMessageHandler
     {
         readonly CancellationDisposable lifetime = new();
 
-        public HttpMessageInvoker Connections { get; } =
-            new(
-                new SocketsHttpHandler
-                {
-                    AutomaticDecompression = DecompressionMethods.All,
-                    Proxy = SystemProxy.Instance,
-                }
-            );
+        /// <summary>Asks for compressed answers, and unpacks them.</summary>
+        public HttpMessageInvoker Compressing { get; } = Open(DecompressionMethods.All);
+
+        /// <summary>For requests that say themselves in which encodings they take the answer.</summary>
+        public HttpMessageInvoker Plain { get; } = Open(DecompressionMethods.None);
 
         public CancellationToken Lifetime => lifetime.Token;
 
         public void Dispose()
         {
             lifetime.Dispose();
-            Connections.Dispose();
+            Compressing.Dispose();
+            Plain.Dispose();
         }
+
+        static HttpMessageInvoker Open(DecompressionMethods decompression) =>
+            new(new SocketsHttpHandler { AutomaticDecompression = decompression, Proxy = SystemProxy.Instance });
     }
 }
