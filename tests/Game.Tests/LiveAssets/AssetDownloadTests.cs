@@ -20,9 +20,12 @@ public sealed class AssetDownloadTests : IDisposable
             game.Dispose();
     }
 
-    [Fact]
-    public void EachStageFetchesWhatItRequiresSmallestFirstAndASecondStartFetchesNothing()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void EachStageFetchesWhatItRequiresSmallestFirstAndASecondStartFetchesNothing(bool hasTags)
     {
+        host.ListsTags = hasTags;
         host.Put("large.json", "1234567", stage: 1);
         host.Put("sub folder/small#1.json", "1", stage: 0);
         host.Put("later.json", "12", stage: 2);

@@ -31,6 +31,9 @@ sealed class AssetHost : IDisposable
 
     public int Port { get; }
 
+    /// <summary>Whether the manifest names the files' tags.</summary>
+    public bool ListsTags { get; set; } = true;
+
     /// <summary>Runs before each answer, and may change its status or its headers.</summary>
     public Action<string, HttpListenerResponse>? Tamper { get; set; }
 
@@ -70,11 +73,19 @@ sealed class AssetHost : IDisposable
         if (name == AssetFileNames.Manifest)
             return Encoding.UTF8.GetBytes(
                 JsonConvert.SerializeObject(
-                    new AssetList(files.ToDictionary(file => file.Key, file => file.Value.Entry))
+                    new AssetList(
+                        files.ToDictionary(
+                            file => file.Key,
+                            file => ListsTags ? file.Value.Entry : file.Value.Entry with { ETag = "" }
+                        )
+                    )
                 )
             );
 
-        if (!files.TryGetValue(name, out var found) || request.Headers["If-Match"] != found.Entry.ETag)
+        if (
+            !files.TryGetValue(name, out var found)
+            || (request.Headers["If-Match"] is { } wantedTag && wantedTag != found.Entry.ETag)
+        )
         {
             response.StatusCode = found.Body is null ? 404 : 412;
             return [];

@@ -22,7 +22,7 @@ public abstract class AssetCache(string cachePath) : IAssetCache
     public bool FileExists(string filename, string? etag, out bool etagMatches)
     {
         var exists = Manifest.FileEntries.TryGetValue(filename, out var entry);
-        etagMatches = exists && (IsOverride || etag is null || entry.Etag == etag);
+        etagMatches = exists && (IsOverride || string.IsNullOrEmpty(etag) || entry.Etag == etag);
         return exists;
     }
 
