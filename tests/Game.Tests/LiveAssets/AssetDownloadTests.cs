@@ -120,6 +120,67 @@ public sealed class AssetDownloadTests : IDisposable
         Assert.Equal("whole", game.Cached("cards.json"));
     }
 
+    [Theory]
+    [InlineData(429)]
+    [InlineData(503)]
+    public void WhatABusyHostRefusesIsAskedForAgainNowAndThenByWhoeverWaitsForIt(int status)
+    {
+        host.Put("wanted", "1");
+        host.Put("unwanted", "1");
+        game.Reach(GameStage.Ftue);
+        game.ExpectError("Unknown network error");
+        host.Tamper = (_, response) => response.StatusCode = status;
+        game.Downloads.QueueDownload("unwanted");
+        using var waiting = game.Downloads.GetCachedFileInfo("wanted").Subscribe();
+        game.Advance(60);
+        Assert.InRange(host.Downloads.Length, 5, 9);
+
+        host.Tamper = null;
+        game.Until(() => game.Cached("wanted") is not null);
+        Assert.Single(host.Downloads, "unwanted");
+    }
+
+    [Fact]
+    public void FilesThatMoveOnWhileTheyAreWantedAreAllFetchedByTheNextManifestThatCanBeRead()
+    {
+        string[] names = ["sky.png", "figure.png"];
+        Array.ForEach(names, name => host.Put(name, "old"));
+        game.Reach(GameStage.Ftue);
+        game.ExpectError("Possible asset etag mismatch");
+        game.ExpectError("Unknown network error");
+        Array.ForEach(names, name => host.Put(name, "new"));
+        host.Tamper = (name, response) =>
+        {
+            if (name == AssetFileNames.Manifest && host.ManifestRequests == 2)
+                response.StatusCode = 503;
+        };
+        using var waiting = new CompositeDisposable(
+            names.Select(name => game.Downloads.GetCachedFileInfo(name).Subscribe())
+        );
+
+        game.Until(() => names.All(name => game.Cached(name) == "new"));
+
+        Assert.Equal((3, 4), (host.ManifestRequests, host.Downloads.Length));
+    }
+
+    [Fact]
+    public void AFileThatTheManifestIsLateToListIsNotFetchedOverAndOver()
+    {
+        host.Put("cards.json", "old");
+        game.Reach(GameStage.Ftue);
+        game.ExpectError("Unexpected 'cards.json' etag");
+        host.Tamper = (_, response) => response.Headers["ETag"] = "\"another\"";
+        using var waiting = game.Downloads.GetCachedFileInfo("cards.json").Subscribe();
+
+        game.Advance(60);
+        Assert.Equal((2, 1), (host.ManifestRequests, host.Downloads.Length));
+
+        host.Tamper = null;
+        host.Put("cards.json", "new");
+        game.AwaitNextCheck();
+        game.Until(() => game.Cached("cards.json") == "new");
+    }
+
     [Fact]
     public void AnEndlessAnswerIsRefusedBeforeItFillsTheMemory()
     {

@@ -70,11 +70,11 @@ public sealed class AssetLoaderTests : IDisposable
     [Fact]
     public void AFailedDownloadIsTriedAgainWhenTheAssetIsNextAskedFor()
     {
-        game.ExpectError("Unknown network error");
+        game.ExpectError("Possible asset missing");
         var failures = 0;
-        host.Tamper = (_, response) => (response.StatusCode, failures) = (503, failures + 1);
+        host.Tamper = (_, response) => (response.StatusCode, failures) = (404, failures + 1);
         using (Coin().Subscribe())
-            game.Advance(10);
+            game.Advance(30);
         Assert.Equal(1, failures);
 
         host.Tamper = null;

@@ -6,11 +6,11 @@ namespace QuillmoorGames.Velk.Game.LiveAssets;
 public sealed class AssetDownloadException(string problem, Exception? inner = null)
     : Exception("AssetDownloadService: " + problem, inner)
 {
-    /// <summary>The server holds another version than the manifest named, so asking again is no use.</summary>
+    /// <summary>The server holds another version than the manifest named, so only a new manifest can help.</summary>
     public bool IsManifestOutdated { get; init; }
 
-    /// <summary>The line brought no answer, or not all of it.</summary>
-    public bool IsLost { get; init; }
+    /// <summary>The line was bad or the server busy, so asking again later may help.</summary>
+    public bool IsTemporary { get; init; }
 
     /// <summary>The failure of a request that was answered with this status, or with 0 not at all.</summary>
     public static AssetDownloadException From(HttpStatusCode status, string url, string? etag, Exception? inner = null)
@@ -26,7 +26,11 @@ public sealed class AssetDownloadException(string problem, Exception? inner = nu
         return new AssetDownloadException($"{guess}: {details}", inner)
         {
             IsManifestOutdated = status == HttpStatusCode.PreconditionFailed,
-            IsLost = status == default,
+            IsTemporary =
+                status
+                    is default(HttpStatusCode)
+                        or HttpStatusCode.TooManyRequests
+                        or >= HttpStatusCode.InternalServerError,
         };
     }
 }

@@ -2,7 +2,7 @@ namespace QuillmoorGames.Velk.Game.LiveAssets;
 
 public sealed partial class AssetDownloadService
 {
-    const float SecondsToNextTry = 10;
+    const float SecondsBetweenTries = 10;
 
     // The optional files of the latest manifest that no cache holds yet, in its order.
     readonly OrderedDictionary<string, DownloadAsset> cachedDownloadableFiles = [];
@@ -11,7 +11,10 @@ public sealed partial class AssetDownloadService
     // What has been asked for on demand, until its download ends.
     readonly HashSet<string> queuedDownloads = [];
     readonly HashSet<string> replacedFiles = [];
-    readonly HashSet<string> lostFiles = [];
+
+    // What could not be had for now, with the tag that was refused if only another one can help.
+    readonly Dictionary<string, string?> missedFiles = [];
+    bool isManifestOutdated;
     IReadOnlyDictionary<string, int>? cachedOverrides;
     CancellationDisposable? backgroundRun;
     int optionalUpdatesAssetsTotal;
@@ -170,20 +173,43 @@ public sealed partial class AssetDownloadService
         {
             GameLogger.Exception(e);
             fullDisk.ShowOnce(e);
-            if (e is AssetDownloadException { IsLost: true })
-                OfferAgain(asset.Filename).Forget();
+            if (e is AssetDownloadException { IsTemporary: true })
+                missedFiles[asset.Filename] = null;
+            if (e is AssetDownloadException { IsManifestOutdated: true })
+                (missedFiles[asset.Filename], isManifestOutdated) = (asset.ETag, true);
             return false;
         }
     }
 
-    /// <summary>Whoever still waits for a file that the line has lost asks for it again.</summary>
-    async Task OfferAgain(string filename)
+    /// <summary>Whoever still waits for a file that could not be had for now asks for it again.</summary>
+    async Task OfferMissedFiles()
     {
-        if (!lostFiles.Add(filename))
-            return;
+        while (true)
+        {
+            await Wait.Seconds(SecondsBetweenTries, lifetime.Token);
+            isManifestOutdated = isManifestOutdated && !await TryRenewManifest();
+            foreach (var (name, refusedTag) in missedFiles.ToList())
+            {
+                if (refusedTag is not null && refusedTag == listedFiles.GetValueOrDefault(name).ETag)
+                    continue;
 
-        await Wait.Seconds(SecondsToNextTry, lifetime.Token);
-        lostFiles.Remove(filename);
-        PathChanged?.Invoke(ImageVariants.BaseName(filename));
+                missedFiles.Remove(name);
+                PathChanged?.Invoke(ImageVariants.BaseName(name));
+            }
+        }
+    }
+
+    async Task<bool> TryRenewManifest()
+    {
+        try
+        {
+            await CheckForRequiredUpdates(showInputBlocker: false);
+            return true;
+        }
+        catch (Exception e) when (!lifetime.IsCancellationRequested)
+        {
+            GameLogger.Exception(e);
+            return false;
+        }
     }
 }

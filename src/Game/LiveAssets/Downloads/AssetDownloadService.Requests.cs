@@ -56,7 +56,7 @@ public sealed partial class AssetDownloadService
                 $"'{name}' arrived damaged, with {response.Body.Length} of {asset.Size} bytes"
             )
             {
-                IsLost = true,
+                IsTemporary = true,
             };
 
         ModifiableCache.WriteFile(name, response.Body);
