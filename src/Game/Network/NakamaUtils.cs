@@ -8,6 +8,9 @@ namespace QuillmoorGames.Velk.Game.Network;
 /// <remarks><c>isUser</c> reads the player's own objects; without it, those that belong to nobody.</remarks>
 public static class NakamaUtils
 {
+    /// <summary>The owner to name in a list of what is the server's. With none named, it holds what any player has made public.</summary>
+    public static readonly string ServersId = Guid.Empty.ToString();
+
     public static async Task<IApiStorageObject?> GetStorageObject(
         this INakamaConnection nakamaConnection,
         string collection,
@@ -81,15 +84,16 @@ public static class NakamaUtils
     {
         RejectPlainText<T>();
         var session = await nakamaConnection.GetConnectedSession();
-        var client = nakamaConnection.Client;
         var objects = new Dictionary<string, (T, string, string)>();
         var cursor = "";
         do
         {
-            var page = await (
-                isUser
-                    ? client.ListUsersStorageObjectsAsync(session, collection, session.UserId, limit, cursor)
-                    : client.ListStorageObjectsAsync(session, collection, limit, cursor)
+            var page = await nakamaConnection.Client.ListUsersStorageObjectsAsync(
+                session,
+                collection,
+                isUser ? session.UserId : ServersId,
+                limit,
+                cursor
             );
             foreach (var stored in page.Objects)
                 objects[stored.Key] = (

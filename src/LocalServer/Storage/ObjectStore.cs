@@ -29,16 +29,26 @@ public sealed class ObjectStore(Database database, TimeProvider clock)
     public StorageObject? Read(string userId, StorageId id) =>
         Visible(userId, OwnerOrServer(id.UserId), id.Collection, id.Key);
 
-    public IEnumerable<StorageObject> List(string userId, string collection, string? owner)
+    /// <summary>What one owner lets the player read or, if none is named, whatever anybody has made public.</summary>
+    public IEnumerable<StorageObject> List(string userId, string collection, string owner)
     {
-        var ownerId = OwnerOrServer(owner);
-        IEnumerable<(string Collection, string Key)> names =
-            ownerId == Server ? published.Keys : publishedPerPlayer.Keys;
+        if (owner == "")
+            return List(userId, collection, Server)
+                .Concat(
+                    Query(
+                        $"{Select} WHERE user_id <> $1 AND collection = $2 AND permission_read = $3",
+                        Server,
+                        collection,
+                        StorageObject.Everyone
+                    )
+                );
+
+        IEnumerable<(string Collection, string Key)> names = owner == Server ? published.Keys : publishedPerPlayer.Keys;
         return names
             .Where(name => name.Collection == collection)
-            .Select(name => Visible(userId, ownerId, collection, name.Key))
+            .Select(name => Visible(userId, owner, collection, name.Key))
             .OfType<StorageObject>()
-            .Concat(Query($"{Select} WHERE user_id = $1 AND collection = $2", ownerId, collection))
+            .Concat(Query($"{Select} WHERE user_id = $1 AND collection = $2", owner, collection))
             .Where(found => found.IsReadableBy(userId));
     }
 
@@ -46,10 +56,7 @@ public sealed class ObjectStore(Database database, TimeProvider clock)
     {
         Validate(write);
         var stored = Find(userId, write.Collection, write.Key);
-        if (
-            stored is { PermissionWrite: StorageObject.NoAccess }
-            || published.ContainsKey((write.Collection, write.Key))
-        )
+        if (stored is { PermissionWrite: StorageObject.NoAccess })
             throw new Refusal(GrpcCode.PermissionDenied, "Storage write rejected - permission denied.");
         if (!string.IsNullOrEmpty(write.Version) && write.Version != (stored?.Version ?? "*"))
             throw Refusal.Invalid("Storage write rejected - version check failed.");

@@ -148,6 +148,24 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
+    public void WhatAStrangerHasMadePublicIsNotTakenForTheServers()
+    {
+        const string GameModes = "game_rules_hostile_takeover";
+        client.SignIn();
+        client.OnServer(server =>
+            server.Storage.Write(
+                server.Accounts.Create().Id,
+                new(GameModes, "ranked", """{"Number":"many"}""", PermissionRead: StorageObject.Everyone)
+            )
+        );
+
+        Assert.Equal(
+            ["ranked"],
+            Engine.Run(Connection.ListStorageObjects<Note>(GameModes, 100, listAll: true, isUser: false)).Keys
+        );
+    }
+
+    [Fact]
     public void NotificationsArriveLiveAndAreListedInFullOnEveryConnect()
     {
         var live = 0;

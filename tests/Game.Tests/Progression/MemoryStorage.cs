@@ -17,7 +17,6 @@ public sealed class MemoryStorage
                         ((IApiReadStorageObjectId[])call[1]!).Any(wanted => id == (wanted.Collection, wanted.Key))
                     )
             )
-            .Answer("ListStorageObjectsAsync", List)
             .Answer("ListUsersStorageObjectsAsync", List)
             .Answer("WriteStorageObjectsAsync", call => Write((IApiWriteStorageObject[])call[1]!))
             .Answer("DeleteStorageObjectsAsync", call => Delete((StorageObjectId[])call[1]!));

@@ -1,10 +1,12 @@
 using Nakama;
+using QuillmoorGames.Velk.LocalServer.Storage;
 
 namespace QuillmoorGames.Velk.LocalServer.Tests;
 
 public sealed class StorageTests : IAsyncDisposable
 {
     const string VersionCheck = "Storage write rejected - version check failed";
+    const string GameModes = "game_rules_hostile_takeover";
 
     readonly TestServer host = new();
 
@@ -51,7 +53,31 @@ public sealed class StorageTests : IAsyncDisposable
             (await snoop.Client.ListUsersStorageObjectsAsync(snoop.Session, "player_decks", player.Id, 100)).Objects
         );
         await snoop.Write("player_data", "user_challenge", "{}").ShouldBeRefused("permission denied");
-        await snoop.Write("game_rules_hostile_takeover", "ranked", "{}").ShouldBeRefused("permission denied");
+    }
+
+    [Fact]
+    public async Task AListHoldsTheObjectsOfItsOwnerOrWhatAnybodyHasMadePublic()
+    {
+        var (player, stranger) = (await host.SignIn(), await host.SignIn());
+        await player.Write(GameModes, "ranked", "{}");
+        await stranger.Write(GameModes, "secret", "{}");
+        await stranger.Write(GameModes, "ranked", "{}", isPublic: true);
+
+        Assert.Equal([player.Id], await OwnersListed(player.Id));
+        Assert.Equal([stranger.Id], await OwnersListed(stranger.Id));
+        Assert.Equal([ObjectStore.Server], await OwnersListed(ObjectStore.Server));
+        Assert.Equal([ObjectStore.Server, stranger.Id], await OwnersListed(""));
+
+        // The library names the caller when it is given no owner.
+        var own = await player.Client.ListStorageObjectsAsync(player.Session, GameModes, 100);
+        Assert.Equal([player.Id], own.Objects.Select(found => found.UserId));
+
+        async Task<IEnumerable<string>> OwnersListed(string owner, string? cursor = null)
+        {
+            var page = await player.Client.ListUsersStorageObjectsAsync(player.Session, GameModes, owner, 1, cursor);
+            var owners = page.Objects.Select(found => found.UserId);
+            return page.Cursor is null ? owners : owners.Concat(await OwnersListed(owner, page.Cursor));
+        }
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Nakama;
+using QuillmoorGames.Velk.LocalServer.Storage;
 
 namespace QuillmoorGames.Velk.LocalServer.Tests;
 
@@ -54,7 +55,13 @@ public sealed class TestPlayer(Client client, ISession session)
             ? JsonNode.Parse(found.Value)
             : null;
 
-    public async Task<string> Write(string collection, string key, string value, string? version = null) => (
+    public async Task<string> Write(
+        string collection,
+        string key,
+        string value,
+        string? version = null,
+        bool isPublic = false
+    ) => (
             await Client.WriteStorageObjectsAsync(
                 Session,
                 [
@@ -64,6 +71,7 @@ public sealed class TestPlayer(Client client, ISession session)
                         Key = key,
                         Value = value,
                         Version = version,
+                        PermissionRead = isPublic ? StorageObject.Everyone : StorageObject.Owner,
                     },
                 ]
             )

@@ -33,11 +33,13 @@ static class StorageEndpoints
             }
         );
 
-        // The client library names the caller in the query even when it lists the server's objects, so only the path counts.
         routes.SignedIn(
             "GET /v2/storage/{collection}/{owner?}",
             (request, account) =>
-                Page(request, storage.List(account.Id, request.Route("collection"), request.Route("owner")))
+            {
+                var owner = request.Route("owner") is { Length: > 0 } named ? named : request.Query("user_id");
+                return Page(request, storage.List(account.Id, request.Route("collection"), owner));
+            }
         );
 
         routes.SignedIn(
@@ -61,11 +63,14 @@ static class StorageEndpoints
     static object Page(Request request, IEnumerable<StorageObject> all)
     {
         var after = request.Query("cursor");
-        var rest = all.Where(item => string.CompareOrdinal(item.Key, after) > 0)
-            .OrderBy(item => item.Key, StringComparer.Ordinal)
+        var rest = all.Where(item => string.CompareOrdinal(PlaceOf(item), after) > 0)
+            .OrderBy(PlaceOf, StringComparer.Ordinal)
             .ToList();
         var objects = rest.Take(request.PageSize).ToList();
-        return new { objects, Cursor = rest.Count > objects.Count ? objects[^1].Key : null };
+        return new { objects, Cursor = rest.Count > objects.Count ? PlaceOf(objects[^1]) : null };
+
+        // Several owners may have an object under the same key.
+        static string PlaceOf(StorageObject item) => $"{item.Key} {item.UserId}";
     }
 
     sealed record Batch(StorageId?[]? ObjectIds = null, StorageWrite?[]? Objects = null)

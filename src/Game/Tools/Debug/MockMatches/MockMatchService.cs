@@ -47,7 +47,12 @@ public sealed partial class MockMatchService : IDisposable
     {
         remoteConfigs = null;
         var session = await nakamaConnection.GetConnectedSession();
-        var page = await nakamaConnection.Client.ListStorageObjectsAsync(session, ConfigCollection, PageSize);
+        var page = await nakamaConnection.Client.ListUsersStorageObjectsAsync(
+            session,
+            ConfigCollection,
+            NakamaUtils.ServersId,
+            PageSize
+        );
         remoteConfigs = new(page.Objects.Select(config => KeyValuePair.Create(config.Key, config.Value)));
     }
 
