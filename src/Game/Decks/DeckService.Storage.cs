@@ -151,13 +151,12 @@ public sealed partial class DeckService
         }
     }
 
-    /// <summary>Deletes the deck and, if it was the selected one, the selection, in one request.</summary>
+    /// <summary>Deletes the deck and, if it was the selected one, first the selection. It may be repeated after any failure.</summary>
     async Task Delete(string deckId)
     {
-        List<(string Collection, string Key)> gone = [(DeckWriter.DeckCollection, deckId)];
         if (lastSelectedDeckId.Value == deckId)
-            gone.Add((SelectedDeckCollection, LastSelectedKey));
-        await Connection.DeleteStorageObjects(gone);
+            await Connection.DeleteStorageObject(SelectedDeckCollection, LastSelectedKey);
+        await Connection.DeleteStorageObject(DeckWriter.DeckCollection, deckId);
 
         changesOnServer++;
         deletions.Settle(deckId);

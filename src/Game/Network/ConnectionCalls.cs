@@ -48,24 +48,30 @@ public static class ConnectionCalls
         return await connection.Client.WriteStorageObjectsAsync(session, objects);
     }
 
-    /// <summary>Deletes some of the player's storage objects, whatever their versions.</summary>
-    public static async Task DeleteStorageObjects(
+    /// <summary>Deletes one of the player's storage objects, whatever its version if none is named. One that is not there counts as deleted.</summary>
+    public static async Task DeleteStorageObject(
         this INakamaConnection connection,
-        IEnumerable<(string Collection, string Key)> objects
+        string collection,
+        string key,
+        string? version = null
     )
     {
         var session = await connection.GetConnectedSession();
-        await connection.Client.DeleteStorageObjectsAsync(
-            session,
-            [
-                .. objects.Select(id => new StorageObjectId
-                {
-                    Collection = id.Collection,
-                    Key = id.Key,
-                    UserId = session.UserId,
-                }),
-            ]
-        );
+        var id = new StorageObjectId
+        {
+            Collection = collection,
+            Key = key,
+            UserId = session.UserId,
+            Version = version,
+        };
+        try
+        {
+            await connection.Client.DeleteStorageObjectsAsync(session, [id]).ConvertExceptions();
+        }
+        catch (StorageObjectEditFailed)
+        {
+            // It was never stored, or it was deleted before and the answer was lost.
+        }
     }
 
     /// <summary>The player's own record on a leaderboard; fails with <see cref="LeaderboardNotFound"/>.</summary>

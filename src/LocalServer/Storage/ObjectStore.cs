@@ -74,8 +74,8 @@ public sealed class ObjectStore(Database database, TimeProvider clock)
     {
         var stored = Find(userId, id.Collection, id.Key);
         if (
-            stored is { PermissionWrite: StorageObject.NoAccess }
-            || (!string.IsNullOrEmpty(id.Version) && id.Version != stored?.Version)
+            stored is null or { PermissionWrite: StorageObject.NoAccess }
+            || (!string.IsNullOrEmpty(id.Version) && id.Version != stored.Version)
         )
             throw Refusal.Invalid("Storage delete rejected - not found, version check failed, or permission denied.");
 

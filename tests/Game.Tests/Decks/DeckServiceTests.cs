@@ -136,6 +136,19 @@ public sealed class DeckServiceTests : IDisposable
     }
 
     [Fact]
+    public void ADeckThatTheServerDoesNotHaveCanBeDeleted()
+    {
+        var id = decks.InitialiseNewDeck(DeckOf("A B A").Encode(), "ranked");
+        decks.UpsertSelectedDeck(id);
+        rig.Advance(1);
+
+        rig.Run(decks.DeleteDeck(id));
+
+        Assert.Null(decks.GetDeckByKey(id));
+        Assert.Null(rig.Storage.Get("selected_deck", "last_selected_deck"));
+    }
+
+    [Fact]
     public void ADeckThatIsBeingDeletedIsNotStoredAnew()
     {
         var id = decks.InitialiseNewDeck(DeckOf("A B A").Encode(), "ranked");

@@ -83,6 +83,9 @@ public sealed class MemoryStorage
     async Task Delete(StorageObjectId[] ids)
     {
         RequireConnection();
+        if (ids.Any(id => Get(id.Collection, id.Key) is null))
+            throw new StorageObjectEditFailed();
+
         foreach (var id in ids)
             objects.Remove((id.Collection, id.Key));
         if (AnswersLate)

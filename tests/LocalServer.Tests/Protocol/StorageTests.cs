@@ -6,6 +6,7 @@ namespace QuillmoorGames.Velk.LocalServer.Tests;
 public sealed class StorageTests : IAsyncDisposable
 {
     const string VersionCheck = "Storage write rejected - version check failed";
+    const string NotDeleted = "Storage delete rejected - not found, version check failed, or permission denied.";
     const string GameModes = "game_rules_hostile_takeover";
 
     readonly TestServer host = new();
@@ -16,7 +17,7 @@ public sealed class StorageTests : IAsyncDisposable
     public async Task WritesAndDeletesAreCheckedAgainstTheStoredVersion()
     {
         var player = await host.SignIn();
-        Task Delete(string version) =>
+        Task Delete(string version, params string[] others) =>
             player.Client.DeleteStorageObjectsAsync(
                 player.Session,
                 [
@@ -26,6 +27,7 @@ public sealed class StorageTests : IAsyncDisposable
                         Key = "a",
                         Version = version,
                     },
+                    .. others.Select(key => new StorageObjectId { Collection = "notes", Key = key }),
                 ]
             );
 
@@ -33,12 +35,13 @@ public sealed class StorageTests : IAsyncDisposable
         await player.Write("notes", "a", """{"n":2}""", "*").ShouldBeRefused(VersionCheck);
         var second = await player.Write("notes", "a", """{"n":3}""", first);
         await player.Write("notes", "a", """{"n":4}""", first).ShouldBeRefused(VersionCheck);
-        await Delete(first)
-            .ShouldBeRefused("Storage delete rejected - not found, version check failed, or permission denied.");
+        await Delete(first).ShouldBeRefused(NotDeleted);
+        await Delete(second, "missing").ShouldBeRefused(NotDeleted);
         Assert.Equal(3, (await player.Read("notes", "a", player.Id)).Int("n"));
 
         await Delete(second);
         Assert.Null(await player.Read("notes", "a", player.Id));
+        await Delete(second).ShouldBeRefused(NotDeleted);
     }
 
     [Fact]

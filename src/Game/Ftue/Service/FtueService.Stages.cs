@@ -178,25 +178,12 @@ public sealed partial class FtueService
         await Connection.Client.WriteStorageObjectsAsync(session, [write]).ConvertExceptions();
     }
 
-    async Task DeleteProgress()
-    {
-        var session = await Connection.GetConnectedSession();
-        var id = new StorageObjectId
-        {
-            Collection = Consts.StorageCollections.PlayerData,
-            Key = CheckpointKey,
-            UserId = session.UserId,
-            Version = await CheckpointVersion(),
-        };
-        try
-        {
-            await Connection.Client.DeleteStorageObjectsAsync(session, [id]).ConvertExceptions();
-        }
-        catch (StorageObjectEditFailed)
-        {
-            // Most steps never save a checkpoint, so there is often none to delete.
-        }
-    }
+    async Task DeleteProgress() =>
+        await Connection.DeleteStorageObject(
+            Consts.StorageCollections.PlayerData,
+            CheckpointKey,
+            await CheckpointVersion()
+        );
 
     async Task<string?> CheckpointVersion() =>
         (
