@@ -48,7 +48,7 @@ public static partial class Utils
     [
         ("User account not found", e => new AccountNotFound(e.Message, e)),
         ("Invalid credentials", e => new AuthenticationError("invalid_credentials", e.Message, e)),
-        ("is already in use", e => new AuthenticationError("token_already_in_use", "The token is already in use", e)),
+        ("already in use", e => new AuthenticationError("token_already_in_use", "The token is already in use", e)),
         ("Invalid email address format", _ => new InvalidEmailAddressFormat()),
         (
             "Cannot unlink last account identifier. Check profile exists and is not last link.",

@@ -31,7 +31,7 @@ public sealed partial class AccountStore
         if (deviceId.Length is < 10 or > 128)
             throw Refusal.Invalid("Device ID invalid, must be 10-128 bytes.");
         if (FindByDevice(deviceId) is { } holder && holder.Id != account.Id)
-            throw new Refusal(GrpcCode.AlreadyExists, "Device ID is already in use.");
+            throw new Refusal(GrpcCode.AlreadyExists, "Device ID already in use.");
 
         database.Execute("INSERT OR IGNORE INTO devices VALUES ($1, $2)", deviceId, account.Id);
     }

@@ -11,6 +11,7 @@ public sealed class ErrorConversionTests
     [Theory]
     [InlineData("failed minimum client version, not a valid client version", 9, "client_version_error")]
     [InlineData("Invalid credentials: the id is already in use", 16, "invalid_credentials")]
+    [InlineData("Device ID already in use.", 6, "token_already_in_use")]
     [InlineData("in maintenance mode", 14, "maintenance_mode")]
     [InlineData("Storage write rejected - version check failed.", 3, "version_check_failed")]
     [InlineData("no", 7, "permission_denied")]

@@ -70,7 +70,7 @@ public sealed class AccountTests : IAsyncDisposable
     {
         var (player, other) = (await host.SignIn(Device), await host.SignIn());
 
-        await other.Client.LinkDeviceAsync(other.Session, Device).ShouldBeRefused("is already in use");
+        await other.Client.LinkDeviceAsync(other.Session, Device).ShouldBeRefused("Device ID already in use.");
         await player
             .Client.UnlinkDeviceAsync(player.Session, Device)
             .ShouldBeRefused("Cannot unlink last account identifier");
