@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using System.Text.Encodings.Web;
 using System.Text.Json;
@@ -27,7 +28,19 @@ public static class Json
             },
         };
 
+    static readonly JsonSerializerOptions Answers = new(Options)
+    {
+        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault,
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { Abridge } },
+    };
+
     public static string Write(object? value) => JsonSerializer.Serialize(value, Options);
+
+    /// <summary>
+    /// Writes what a client is sent. Whatever is 0, false or empty is left out, and a long number is a text. JSON inside a
+    /// string, such as a payload or a stored value, stays whole.
+    /// </summary>
+    public static string WriteAnswer(object answer) => JsonSerializer.Serialize(answer, Answers);
 
     /// <summary>Reads text that the server wrote itself.</summary>
     public static T Read<T>(string text) =>
@@ -51,6 +64,17 @@ public static class Json
     {
         foreach (var member in type.Properties.Where(member => member.AssociatedParameter is { IsNullable: true }))
             member.IsRequired = false;
+    }
+
+    static void Abridge(JsonTypeInfo type)
+    {
+        foreach (var member in type.Properties)
+        {
+            if (member.PropertyType == typeof(long))
+                member.NumberHandling = JsonNumberHandling.WriteAsString;
+            else if (member.PropertyType.IsAssignableTo(typeof(IEnumerable)))
+                member.ShouldSerialize = (_, value) => value is IEnumerable items && items.Cast<object>().Any();
+        }
     }
 
     /// <summary>Writes times in UTC at a fixed width, because the client sorts them as text.</summary>

@@ -19,7 +19,7 @@ public sealed class Routes(IEndpointRouteBuilder endpoints, Backend backend)
             {
                 using var reader = new StreamReader(http.Request.Body);
                 var request = new Request(http.Request, await reader.ReadToEndAsync(http.RequestAborted));
-                await Send(http, backend.Database.Transact(() => Json.Write(answer(request))));
+                await Send(http, backend.Database.Transact(() => Json.WriteAnswer(answer(request))));
             }
         );
 
@@ -42,6 +42,12 @@ public sealed class Routes(IEndpointRouteBuilder endpoints, Backend backend)
     {
         var parts = route.Split(' ');
         endpoints.MapMethods(parts[1], [parts[0]], http => Guard(http, handle));
+    }
+
+    public static Task Send(HttpContext http, string json)
+    {
+        http.Response.ContentType = "application/json";
+        return http.Response.WriteAsync(json);
     }
 
     async Task Guard(HttpContext http, RequestDelegate handle)
@@ -74,12 +80,6 @@ public sealed class Routes(IEndpointRouteBuilder endpoints, Backend backend)
             return Task.CompletedTask;
 
         http.Response.StatusCode = status;
-        return Send(http, Json.Write(new { Code = (int)refusal.Code, refusal.Message }));
-    }
-
-    static Task Send(HttpContext http, string json)
-    {
-        http.Response.ContentType = "application/json";
-        return http.Response.WriteAsync(json);
+        return Send(http, Json.WriteAnswer(new { Code = (int)refusal.Code, refusal.Message }));
     }
 }

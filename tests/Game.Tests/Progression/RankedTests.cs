@@ -155,7 +155,7 @@ public sealed class RankedTests : IDisposable
     [InlineData("", "marrow_7")]
     [InlineData("{", "marrow_7")]
     [InlineData("[1]", "marrow_7")]
-    public void AMalformedLeaderboardRecordStillHasItsRow(string metadata, string name)
+    public void ALeaderboardRecordHasItsRowWhateverItLacks(string metadata, string name)
     {
         var record = FeatureRig.Record<IApiLeaderboardRecord>(
             new
@@ -169,7 +169,7 @@ public sealed class RankedTests : IDisposable
         rig.ExpectError("Json");
         var row = LeaderboardEntryModel.From(record, "me");
 
-        Assert.Equal((3, name), (row.Position, row.Name));
+        Assert.Equal((3, name, "0"), (row.Position, row.Name, row.Score));
     }
 
     void ChangeRank(int from, int to)

@@ -1,15 +1,13 @@
-using System.Globalization;
-
 namespace QuillmoorGames.Velk.LocalServer.Progression;
 
-/// <summary>One line of a leaderboard. The protocol writes its numbers as text, and its metadata as JSON inside a string.</summary>
+/// <summary>One line of a leaderboard, with its metadata as JSON inside a string.</summary>
 public sealed record LeaderboardRecord(
     string LeaderboardId,
     string OwnerId,
     string Username,
-    string Rank,
-    string Score,
-    string Subscore,
+    long Rank,
+    long Score,
+    long Subscore,
     string Metadata
 );
 
@@ -25,18 +23,8 @@ public sealed class Leaderboards(Backend backend)
 
     static LeaderboardRecord Record(string id, Entry entry, int place)
     {
-        static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
-
         var metadata = new Dictionary<string, object> { ["DisplayName"] = entry.Name, ["Cosmetics"] = entry.Cosmetics };
-        return new(
-            id,
-            entry.OwnerId,
-            entry.Name,
-            Text(place),
-            Text(entry.Score),
-            Text(entry.Subscore),
-            Json.Write(metadata)
-        );
+        return new(id, entry.OwnerId, entry.Name, place, entry.Score, entry.Subscore, Json.Write(metadata));
     }
 
     IEnumerable<Entry> Entries(string id)

@@ -1,6 +1,6 @@
 namespace QuillmoorGames.Velk.LocalServer.Protocol.Endpoints;
 
-/// <summary>What a client asks before it signs in.</summary>
+/// <summary>What a client asks before it signs in. Elsewhere a gateway answers this, in full, and not the game server.</summary>
 static class StartUpEndpoints
 {
     public const string HealthPath = "/healthcheck";
@@ -10,14 +10,17 @@ static class StartUpEndpoints
 
     public static void Map(Routes routes, ServerOptions options)
     {
-        routes.Open($"GET {HealthPath}", _ => Health);
-        routes.Open(
-            "GET /settings_config",
-            _ => new { LocalisationEnabled = options.Languages.Count > 1, WhitelistedLocalisations = options.Languages }
+        Offer(HealthPath, Health);
+        Offer(
+            "/settings_config",
+            new { LocalisationEnabled = options.Languages.Count > 1, WhitelistedLocalisations = options.Languages }
         );
-        routes.Open(
-            "GET /maintenance_mode",
-            _ => new { Enabled = options.MaintenanceReason is not null, Reason = options.MaintenanceReason }
+        Offer(
+            "/maintenance_mode",
+            new { Enabled = options.MaintenanceReason is not null, Reason = options.MaintenanceReason }
         );
+
+        void Offer(string path, object answer) =>
+            routes.Raw($"GET {path}", http => Routes.Send(http, Json.Write(answer)));
     }
 }

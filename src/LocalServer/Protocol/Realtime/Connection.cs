@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Runtime.CompilerServices;
 using System.Threading.Channels;
 
@@ -30,7 +29,7 @@ public sealed class Connection(Presence presence, string session, Database datab
                 MatchData = new
                 {
                     matchId,
-                    OpCode = opCode.ToString(CultureInfo.InvariantCulture),
+                    opCode,
                     data,
                     Presence = sender,
                 },
@@ -71,7 +70,7 @@ public sealed class Connection(Presence presence, string session, Database datab
 
     internal void SendNow(object envelope)
     {
-        var text = Json.Write(envelope);
+        var text = Json.WriteAnswer(envelope);
         if (Interlocked.Add(ref charactersUnread, text.Length) <= MaxCharactersUnread)
             outbox.Writer.TryWrite(text);
         else

@@ -17,7 +17,7 @@ public sealed record LeaderboardEntryModel(int Position, string? Score, string? 
         var metadata = ReadMetadata(record);
         return new(
             int.TryParse(record.Rank, CultureInfo.InvariantCulture, out var position) ? position : 0,
-            record.Score,
+            record.Score ?? "0",
             metadata is null ? record.Username : metadata.DisplayName,
             metadata?.Cosmetics?.GetValueOrDefault(CosmeticType.Avatar),
             record.OwnerId == userId
