@@ -1,5 +1,6 @@
 using Nakama;
 using Newtonsoft.Json;
+using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Match;
 
 namespace QuillmoorGames.Velk.Game.Network;
@@ -8,9 +9,6 @@ namespace QuillmoorGames.Velk.Game.Network;
 /// <remarks><c>isUser</c> reads the player's own objects; without it, those that belong to nobody.</remarks>
 public static class NakamaUtils
 {
-    /// <summary>The owner to name in a list of what is the server's. With none named, it holds what any player has made public.</summary>
-    public static readonly string ServersId = Guid.Empty.ToString();
-
     public static async Task<IApiStorageObject?> GetStorageObject(
         this INakamaConnection nakamaConnection,
         string collection,
@@ -84,6 +82,9 @@ public static class NakamaUtils
     {
         RejectPlainText<T>();
         var session = await nakamaConnection.GetConnectedSession();
+
+        // With no owner named, a list also holds what any player has made public.
+        var owner = isUser ? session.UserId : Consts.Users.ServerUserId;
         var objects = new Dictionary<string, (T, string, string)>();
         var cursor = "";
         do
@@ -91,7 +92,7 @@ public static class NakamaUtils
             var page = await nakamaConnection.Client.ListUsersStorageObjectsAsync(
                 session,
                 collection,
-                isUser ? session.UserId : ServersId,
+                owner,
                 limit,
                 cursor
             );

@@ -1,5 +1,6 @@
 using Games.Quillmoor.Navigation;
 using Newtonsoft.Json;
+using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Files;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
@@ -50,7 +51,7 @@ public sealed partial class MockMatchService : IDisposable
         var page = await nakamaConnection.Client.ListUsersStorageObjectsAsync(
             session,
             ConfigCollection,
-            NakamaUtils.ServersId,
+            Consts.Users.ServerUserId,
             PageSize
         );
         remoteConfigs = new(page.Objects.Select(config => KeyValuePair.Create(config.Key, config.Value)));
