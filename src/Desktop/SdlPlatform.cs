@@ -54,7 +54,7 @@ sealed unsafe class SdlPlatform : IPlatform, IDisposable
     {
         SDL_Event next;
         var isPlacedAnew = false;
-        while (SDL_PollEvent(&next))
+        while (audio.TryPoll(&next))
         {
             switch (next.Type)
             {
@@ -66,6 +66,9 @@ sealed unsafe class SdlPlatform : IPlatform, IDisposable
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MOVED or SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                     isPlacedAnew = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED when !next.adevice.recording:
+                    audio.StartAnew();
                     break;
                 default:
                     input.Handle(next);
@@ -85,7 +88,7 @@ sealed unsafe class SdlPlatform : IPlatform, IDisposable
         signals.Dispose();
         audio.Dispose();
         Window.Dispose();
-        SDL_Quit();
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
     /// <summary>Acts as closing the window does, from any thread.</summary>

@@ -5,33 +5,40 @@ using static SDL.SDL3;
 
 namespace QuillmoorGames.Velk.Desktop;
 
-/// <summary>Feeds the default audio device. Without a device it does nothing, and the game runs silently.</summary>
+/// <summary>Feeds the default audio device. While there is none, the game is silent.</summary>
+/// <remarks>
+/// SDL moves to another device by itself, but never returns to a sound server that was restarted. So its audio is started
+/// anew whenever a device has gone, and every few seconds for as long as none asks for samples. A thread of its own does
+/// this, as a server may take its time to answer.
+/// </remarks>
 sealed unsafe class SdlAudio : IDisposable
 {
-    readonly SDL_AudioStream* stream;
+    /// <summary>A device that works may take two seconds to ask for the first time.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+
+    /// <summary>In frames. By then SDL only waits for a server that has hung, and the player need not.</summary>
+    const int LongestSetup = 60;
+
     readonly float[] buffer = new float[512 * IAudioStream.Channels];
+    readonly AutoResetEvent interrupted = new(false);
+    readonly Lock setup = new();
+    readonly Thread keeper;
     GCHandle<SdlAudio> self;
+    SDL_AudioStream* stream;
     volatile IAudioStream? source;
+    volatile bool isDisposed;
+    bool wasAsked;
+    int framesWithoutEvents;
 
     public SdlAudio()
     {
         QuietenAlsa();
+
+        // Managed code is often late with less than this when the machine is busy.
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048");
         self = new GCHandle<SdlAudio>(this);
-        var format = new SDL_AudioSpec
-        {
-            format = SDL_AUDIO_F32,
-            channels = IAudioStream.Channels,
-            freq = IAudioStream.SampleRate,
-        };
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-            stream = SDL_OpenAudioDeviceStream(
-                SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK,
-                &format,
-                &OnHungry,
-                GCHandle<SdlAudio>.ToIntPtr(self)
-            );
-        if (stream is not null)
-            SDL_ResumeAudioStreamDevice(stream);
+        keeper = new Thread(KeepPlaying) { IsBackground = true, Name = "Audio" };
+        keeper.Start();
     }
 
     public IAudioStream? Source
@@ -40,13 +47,72 @@ sealed unsafe class SdlAudio : IDisposable
         set => source = value;
     }
 
-    public void Dispose()
+    public void StartAnew() => interrupted.Set();
+
+    /// <summary>Takes the next event, but none while the audio is set up, as SDL looks there for events, too.</summary>
+    public bool TryPoll(SDL_Event* next)
     {
-        SDL_DestroyAudioStream(stream);
-        self.Dispose();
+        var isSetUp = setup.TryEnter();
+        framesWithoutEvents = isSetUp ? 0 : framesWithoutEvents + 1;
+        if (!isSetUp && framesWithoutEvents < LongestSetup)
+            return false;
+
+        var isThere = SDL_PollEvent(next);
+        if (isSetUp)
+            setup.Exit();
+        return isThere;
     }
 
-    /// <summary>On a machine with no sound card, ALSA would print a screenful of complaints.</summary>
+    public void Dispose()
+    {
+        isDisposed = true;
+        interrupted.Set();
+        if (keeper.Join(Patience))
+            self.Dispose();
+    }
+
+    void KeepPlaying()
+    {
+        while (!isDisposed)
+        {
+            lock (setup)
+                SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            Open();
+
+            while (!interrupted.WaitOne(Patience) && Interlocked.Exchange(ref wasAsked, false)) { }
+
+            SDL_DestroyAudioStream(stream);
+            lock (setup)
+                SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        }
+    }
+
+    void Open()
+    {
+        var format = new SDL_AudioSpec
+        {
+            format = SDL_AUDIO_F32,
+            channels = IAudioStream.Channels,
+            freq = IAudioStream.SampleRate,
+        };
+        stream = SDL_OpenAudioDeviceStream(
+            SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK,
+            &format,
+            &OnHungry,
+            GCHandle<SdlAudio>.ToIntPtr(self)
+        );
+        if (stream is null)
+            return;
+
+        // While its server is away, another driver might take the sound card, and the server could not have it back.
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
+        SDL_ResumeAudioStreamDevice(stream);
+    }
+
+    /// <summary>
+    /// On a machine with no sound card, ALSA would print a screenful of complaints. It stays loaded from here on, or it would
+    /// leave memory behind each time that SDL loads it.
+    /// </summary>
     static void QuietenAlsa()
     {
         if (
@@ -68,6 +134,7 @@ sealed unsafe class SdlAudio : IDisposable
 
     void Feed(int bytesWanted)
     {
+        Volatile.Write(ref wasAsked, true);
         var chunk = buffer.Length * sizeof(float);
         for (; bytesWanted > 0 && source is { } playing; bytesWanted -= chunk)
         {

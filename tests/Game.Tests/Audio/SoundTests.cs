@@ -254,6 +254,20 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void WhileTheDeviceIsAwayASoundEndsAllTheSameAndTheMusicIsHeardAgainAfterwards()
+    {
+        var music = SoundEngine.Current.Play(new Sound(new Recording("match")) { Repeats = true });
+        var knock = SoundEngine.Current.Play(new Sound(new Tone(Wave.Sine, 440, 2)));
+        Listen(1);
+        Assert.True(knock.IsLive);
+
+        engine.Advance(2);
+        Assert.False(knock.IsLive);
+        Assert.True(music.IsLive);
+        Assert.True(Peak(1) > 0.01f);
+    }
+
+    [Fact]
     public void AMissingRecordingSilencesNothingElse()
     {
         engine.ExpectError("nowhere.ogg");
