@@ -50,7 +50,8 @@ public sealed class Line : IDisposable
         get
         {
             lock (connections)
-                return late > 0 || connections.Any(connection => connection.HasLostSomething);
+                return late > 0
+                    || connections.Any(connection => connection is { HasLostSomething: true, IsLeft: false });
         }
     }
 
@@ -116,10 +117,13 @@ public sealed class Line : IDisposable
         try
         {
             await connection.Server.ConnectAsync(IPAddress.Loopback, findServer());
-            await Task.WhenAny(
-                Carry(connection, client, connection.Server, LineState.Silent),
-                Carry(connection, connection.Server, client, LineState.LosingReplies)
-            );
+            var replies = Carry(connection, connection.Server, client, LineState.LosingReplies);
+            await Task.WhenAny(Carry(connection, client, connection.Server, LineState.Silent), replies);
+
+            // That its client has hung up is lost on the way, too.
+            connection.IsLeft = true;
+            if (connection.IsDumb)
+                await replies;
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException)
         {
@@ -195,6 +199,9 @@ public sealed class Line : IDisposable
         public bool IsDumb { get; set; }
 
         public bool HasLostSomething { get; set; }
+
+        /// <summary>Its client has hung up, and waits for nothing more.</summary>
+        public bool IsLeft { get; set; }
 
         public void Dispose()
         {

@@ -8,11 +8,11 @@ public readonly record struct MatchmakingFigures(int Mmr, int CollectionLevel, i
 {
     public const int Unknown = -1;
 
-    public static MatchmakingFigures Of(IMatchmakerUser? user)
+    public static MatchmakingFigures Of(IMatchmakerUser user)
     {
         return new(Read("mmr"), Read("cl"), Read("rank"));
 
-        int Read(string key) => user?.NumericProperties?.TryGetValue(key, out var value) == true ? (int)value : Unknown;
+        int Read(string key) => user.NumericProperties?.TryGetValue(key, out var value) == true ? (int)value : Unknown;
     }
 
     /// <summary>How far apart two players are: the lower, the better the pairing.</summary>

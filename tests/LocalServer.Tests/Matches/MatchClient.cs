@@ -54,7 +54,7 @@ sealed class MatchClient
         return this;
     }
 
-    public Task Search(string? lobbyCode = null) =>
+    public Task<IMatchmakerTicket> Search(string? lobbyCode = null) =>
         Socket.AddMatchmakerAsync(
             "*",
             2,

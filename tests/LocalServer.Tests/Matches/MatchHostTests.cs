@@ -309,11 +309,32 @@ public sealed class MatchHostTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task ATicketIsItsSocketsAndAPlayerWhoMeetsThemselvesGetsNoMatch()
+    {
+        var host = await Connect();
+        var otherDevice = await MatchClient.Connect(host.Player);
+        var code = await LobbyCodeOf(host);
+        var ticket = await host.Search(code);
+        await host.Search(code);
+        await Assert.ThrowsAnyAsync<Exception>(() => otherDevice.Socket.RemoveMatchmakerAsync(ticket));
+        await host.Socket.RemoveMatchmakerAsync(ticket);
+        Assert.False(host.Matched.IsCompleted);
+
+        await otherDevice.Search(code);
+        foreach (var client in new[] { host, otherDevice })
+        {
+            var matched = await client.Matched;
+            Assert.Null(matched.MatchId);
+            Assert.All(matched.Users, user => Assert.Equal(host.Player.Id, user.Presence.UserId));
+        }
+        Assert.Equal(code, await LobbyCodeOf(host));
+    }
+
+    [Fact]
     public async Task AFriendWhoGivesUpBeforePlayingEarnsNobodyAnything()
     {
         var (host, guest) = (await Connect(), await Connect());
         var code = await LobbyCodeOf(host);
-        await (await MatchClient.Connect(host.Player)).Search(code);
         await host.Search(code);
         await guest.Search(code);
         foreach (var client in new[] { host, guest })

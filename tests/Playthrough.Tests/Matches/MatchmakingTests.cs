@@ -132,6 +132,44 @@ public class MatchmakingTests
         game.Screenshot("match/unpaid");
     }
 
+    [Fact]
+    public void APlayerWhoSearchesOnTwoDevicesMeetsSomebodyElse()
+    {
+        using var game = TestGame.AtHub();
+        using var otherDevice = new Friend(game, game.Get<INakamaConnection>().GetSession());
+        using var friend = new Friend(game);
+        otherDevice.Search(PatientSearch(game));
+        Search(game, PatientSearch(game));
+        game.Until(() => otherDevice.IsMatched);
+
+        friend.Search(PatientSearch(game));
+        friend.Join();
+        game.UntilRoute(Routes.Match);
+        game.Match.UntilAsked();
+    }
+
+    [Fact]
+    public void ARivalWithoutAMatchIsAFailedSearch()
+    {
+        using var game = TestGame.AtHub();
+        game.ExpectError(nameof(MatchMakingFailed));
+        Search(game, PatientSearch(game));
+        game.Advance(3);
+
+        var backend = game.Server.Backend;
+        backend.Database.Transact(() =>
+        {
+            var player = Assert.Single(backend.Connections.Of(game.Get<INakamaConnection>().GetSession()!.UserId));
+            player.SendMatched("", matchId: null, [new(player.Presence), new(new("rival", "", "Rival"))]);
+        });
+
+        game.UntilShown("No match made");
+        game.UntilRoute(Routes.Frontend);
+        game.Screenshot("match/not-made");
+        game.Click("OK");
+        game.StartMatch();
+    }
+
     [Theory]
     [InlineData("get_next_match_data")]
     [InlineData("create_lobby_code")]

@@ -198,18 +198,9 @@ public sealed class BadLineTests : IDisposable
     public void ABlipJustAfterAnOpponentIsFoundLeadsIntoTheirMatch(bool beforeJoining)
     {
         game.ExpectError("");
+        var invitation = HostLobby();
         using var friend = new Friend(game);
-        var deck = game.Get<IDeckService>().GetSelectedDeckId()!;
-        var lobby = new MatchMakingOptions(
-            GameMode.Ranked,
-            deck,
-            MatchMakingOptions.HostileTakeover,
-            isHost: true,
-            null
-        );
-        game.Get<INavigationService>().OpenMatchmaking(lobby);
-        game.Until(() => lobby.LobbyCode is { } code && game.Shows(code));
-        friend.Search(new(GameMode.Ranked, deck, lobby.MatchType, isHost: false, lobby.LobbyCode));
+        friend.Search(invitation);
         friend.Join();
         var connection = game.Get<INakamaConnection>();
         if (!beforeJoining)
@@ -226,6 +217,23 @@ public sealed class BadLineTests : IDisposable
         game.Match.UntilAsked().TakeTurn();
 
         Assert.Equal(0, searches);
+    }
+
+    [Fact]
+    public void AHostWhoseOldSearchOutlivesItsSocketStillMeetsTheFriend()
+    {
+        game.ExpectError("");
+        var invitation = HostLobby();
+        var pairing = game.Get<INakamaConnection>().MatchmakerMatched.FirstValue();
+        Line.Strand();
+        Assert.Null(game.Run(pairing).MatchId);
+        game.Screenshot("bad-line/lobby");
+
+        using var friend = new Friend(game);
+        friend.Search(invitation);
+        friend.Join();
+        game.UntilRoute(Routes.Match);
+        game.Match.UntilAsked();
     }
 
     [Fact]
@@ -640,6 +648,22 @@ public sealed class BadLineTests : IDisposable
         Line.State = LineState.Silent;
         game.Click("Replay the tutorial");
         game.UntilShown("No match made", seconds: 30);
+    }
+
+    /// <summary>Opens a private lobby, and gives the search with which a friend joins it.</summary>
+    MatchMakingOptions HostLobby()
+    {
+        var deck = game.Get<IDeckService>().GetSelectedDeckId()!;
+        var lobby = new MatchMakingOptions(
+            GameMode.Ranked,
+            deck,
+            MatchMakingOptions.HostileTakeover,
+            isHost: true,
+            null
+        );
+        game.Get<INavigationService>().OpenMatchmaking(lobby);
+        game.Until(() => game.Get<INakamaConnection>().GetUserMatchState() == UserMatchStates.FindingMatch);
+        return new(GameMode.Ranked, deck, lobby.MatchType, isHost: false, lobby.LobbyCode);
     }
 
     /// <summary>Does something on a line that carries nothing, and waits until the game has found its way back.</summary>

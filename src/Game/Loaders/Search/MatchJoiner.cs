@@ -45,13 +45,12 @@ sealed class MatchJoiner(
     public IObservable<TrainingGameInfo> UnrequestedTrainingGames =>
         trainingService.TrainingGameCreated.WhereNotNull().Where(_ => !requestingTrainingGame).ObserveOnMainThread();
 
-    public async Task JoinMatchmakerMatch(IMatchmakerMatched matched)
+    public async Task JoinMatchmakerMatch(IMatchmakerMatched matched, IMatchmakerUser rival)
     {
         if (!TryCommit())
             return;
 
-        var rival = matched.Users.FirstOrDefault(user => user.Presence.UserId != matched.Self.Presence.UserId);
-        var account = rival is null ? null : await nakamaConnection.GetUserFromId(rival.Presence.UserId);
+        var account = await nakamaConnection.GetUserFromId(rival.Presence.UserId);
         await report.MatchmakingFinished(matched.Self, rival, matched.MatchId);
         if (account is null)
             GameLogger.Warning("Could not find data for matched opponent!");

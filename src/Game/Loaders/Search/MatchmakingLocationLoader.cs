@@ -1,4 +1,5 @@
 using Games.Quillmoor.Navigation;
+using Nakama;
 using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Ftue;
@@ -88,7 +89,7 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
         search = matchmakingService.Search;
         nakamaConnection
             .MatchmakerMatched.ObserveOnMainThread()
-            .Subscribe(matched => Begin(joiner.JoinMatchmakerMatch(matched)))
+            .Subscribe(matched => Begin(FollowMatchmaker(matched)))
             .AddTo(this);
         joiner.MatchFound.Where(found => found).Subscribe(_ => AnnounceMatch()).AddTo(this);
     }
@@ -269,6 +270,22 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
 
         matchmakingService.SetLastMatchmakingTicket(options, null);
         await nakamaConnection.FindMatch(options, search);
+    }
+
+    async Task FollowMatchmaker(IMatchmakerMatched matched)
+    {
+        var rival = matched.Users.FirstOrDefault(user => user.Presence.UserId != matched.Self.Presence.UserId);
+        if (rival is null)
+        {
+            // The player has met themselves: on another device, or by a ticket that was left on a lost socket.
+            await Wait.Seconds(SecondsBetweenAttempts, search);
+            if (!joiner.MatchFound.Value)
+                matchmakingService.RestartMatchmakingFlow();
+        }
+        else if (!string.IsNullOrEmpty(matched.MatchId))
+            await joiner.JoinMatchmakerMatch(matched, rival);
+        else if (!joiner.MatchFound.Value && !ShouldCancelMatch)
+            throw new MatchMakingFailed();
     }
 
     async Task MakeTrainingGameRequest(TrainingData? training)

@@ -30,7 +30,7 @@ sealed class SearchReport(
 
     public void Start() => matchmakingStartTime = Time.UtcNow;
 
-    public Task MatchmakingFinished(IMatchmakerUser player, IMatchmakerUser? opponent, string? matchId) =>
+    public Task MatchmakingFinished(IMatchmakerUser player, IMatchmakerUser opponent, string? matchId) =>
         MatchmakingFinished(MatchmakingFigures.Of(player), MatchmakingFigures.Of(opponent), matchId);
 
     public Task MatchmakingFinished(TrainingGameInfo game) =>

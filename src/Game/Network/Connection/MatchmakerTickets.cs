@@ -48,7 +48,8 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
             return;
         }
 
-        standing = match.UserState.Value;
+        if (match.UserState.Value != UserMatchStates.FindingMatch)
+            standing = match.UserState.Value;
         match.UserState.OnNext(UserMatchStates.FindingMatch);
     }
 
@@ -108,7 +109,8 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
         Forget(result.Ticket);
 
         // Somebody waits there for a player who may have called the search off meanwhile, and then finds the way in the city.
-        MainThread.Post(() => match.NoteStanding(UserMatchStates.DisconnectedFromMatch));
+        if (!string.IsNullOrEmpty(result.MatchId))
+            MainThread.Post(() => match.NoteStanding(UserMatchStates.DisconnectedFromMatch));
         matched.OnNext(result);
     }
 

@@ -35,12 +35,8 @@ public sealed class MatchHost : IMatchHost
     public string Open(MatchTerms terms)
     {
         foreach (var person in terms.Contestants.Where(contestant => contestant.Computer is null))
-        {
-            // They may still be searching on another device, which would take them out of this match.
-            matchmaker.EndSearchesOf(person.UserId);
-            foreach (var room in rooms.Values.Where(room => room.IsFor(person.UserId)))
-                Careful(room).Forfeit(person.UserId);
-        }
+        foreach (var room in rooms.Values.Where(room => room.IsFor(person.UserId)))
+            Careful(room).Forfeit(person.UserId);
 
         backend.Database.AfterLoss(_ => rooms.Remove(terms.Id));
         running.Add(terms);
@@ -60,14 +56,11 @@ public sealed class MatchHost : IMatchHost
             && room.Terms.Request == terms.Request
             && Json.Write(room.Terms.Contestants[0]) == player
         );
-        if (earlier is null)
-        {
-            Open(terms);
-            return terms;
-        }
+        if (earlier is not null)
+            return earlier.Terms;
 
-        matchmaker.EndSearchesOf(terms.Contestants[0].UserId);
-        return earlier.Terms;
+        Open(terms);
+        return terms;
     }
 
     /// <summary>The match of a tutorial's step that its player was torn from, ready to go on where it stood.</summary>
@@ -85,7 +78,7 @@ public sealed class MatchHost : IMatchHost
 
     public string AddTicket(Connection connection, MatchmakerRequest request) => matchmaker.Add(connection, request);
 
-    public void RemoveTicket(Connection connection, string ticket) => matchmaker.Remove(connection.UserId, ticket);
+    public void RemoveTicket(Connection connection, string ticket) => matchmaker.Remove(connection, ticket);
 
     public JoinedMatch Join(Connection connection, string matchId) =>
         rooms.TryGetValue(matchId, out var room)

@@ -32,23 +32,20 @@ sealed class Matchmaker(Backend backend, Func<MatchTerms, string> open)
         var entrant = backend.MatchParticipation.Enter(connection.UserId, properties.GetValueOrDefault(DeckProperty));
         var ticket = new Ticket(Guid.NewGuid().ToString(), connection, entrant, properties, lobby);
 
-        EndSearchesOf(connection.UserId);
         waiting.RemoveAll(other => backend.Accounts.Find(other.Connection.UserId) is null);
-        if (waiting.Find(other => other.Mode == ticket.Mode && other.Lobby == lobby) is { } partner)
+        if (waiting.Find(other => CanMeet(other, ticket)) is { } partner)
             Pair(partner, ticket);
         else
             waiting.Add(ticket);
         return ticket.Id;
     }
 
-    /// <summary>Ends a search, which its player may have begun over a connection that has died since.</summary>
-    public void Remove(string userId, string ticketId)
+    /// <summary>Ends a search. Only the socket that it was begun on can do so.</summary>
+    public void Remove(Connection connection, string ticketId)
     {
-        if (waiting.RemoveAll(ticket => ticket.Id == ticketId && ticket.Connection.UserId == userId) == 0)
+        if (waiting.RemoveAll(ticket => ticket.Id == ticketId && ticket.Connection == connection) == 0)
             throw Refusal.Invalid("Matchmaker ticket not found");
     }
-
-    public void EndSearchesOf(string userId) => waiting.RemoveAll(ticket => ticket.Connection.UserId == userId);
 
     public void Disconnected(Connection connection) => waiting.RemoveAll(ticket => ticket.Connection == connection);
 
@@ -65,18 +62,32 @@ sealed class Matchmaker(Backend backend, Func<MatchTerms, string> open)
         }
     }
 
+    /// <summary>A search that was forgotten on another device must not take its player out of a match.</summary>
+    bool CanMeet(Ticket earlier, Ticket ticket) =>
+        earlier.Mode == ticket.Mode
+        && earlier.Lobby == ticket.Lobby
+        && earlier.Connection != ticket.Connection
+        && !backend.Matches.IsPlaying(earlier.Connection.UserId);
+
     void Pair(Ticket first, Ticket second)
     {
         waiting.Remove(first);
         backend.Database.AfterLoss(_ => waiting.Add(first));
-        var matchId = open(
-            Fixtures.Duel(first.Entrant, second.Entrant, isRanked: first.Lobby is null, backend.Clock.GetUtcNow())
-        );
-        if (first.Lobby is { } lobby)
-            backend.Database.AfterCommit(() => hosts.Remove(lobby));
+
+        // Two sockets of one player are paired like any others, but there is no match to be made of that.
+        var matchId = first.Connection.UserId == second.Connection.UserId ? null : OpenDuel(first, second);
         MatchedUser[] users = [Describe(first), Describe(second)];
         first.Connection.SendMatched(first.Id, matchId, users);
         second.Connection.SendMatched(second.Id, matchId, users);
+    }
+
+    string OpenDuel(Ticket first, Ticket second)
+    {
+        if (first.Lobby is { } lobby)
+            backend.Database.AfterCommit(() => hosts.Remove(lobby));
+        return open(
+            Fixtures.Duel(first.Entrant, second.Entrant, isRanked: first.Lobby is null, backend.Clock.GetUtcNow())
+        );
     }
 
     MatchedUser Describe(Ticket ticket) =>

@@ -49,7 +49,10 @@ public sealed class Connection(Presence presence, string session, Database datab
             }
         );
 
-    public void SendMatched(string ticket, string matchId, IReadOnlyList<MatchedUser> users) =>
+    /// <param name="ticket">The receiver's.</param>
+    /// <param name="matchId">Null if no match was made. A token for a match without rules then takes its place.</param>
+    /// <param name="users">Whom the matchmaker has paired.</param>
+    public void SendMatched(string ticket, string? matchId, IReadOnlyList<MatchedUser> users) =>
         Send(
             new
             {
@@ -57,6 +60,7 @@ public sealed class Connection(Presence presence, string session, Database datab
                 {
                     ticket,
                     matchId,
+                    Token = matchId is null ? Guid.NewGuid().ToString() : null,
                     users,
                     Self = users.First(user => user.Presence == Presence),
                 },
