@@ -331,6 +331,27 @@ public sealed class MatchHostTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task ADeviceHearsWhoTakesItsPlaceInAMatchAndNothingAfterwards()
+    {
+        var earlier = await StartMock("early_conflict");
+        List<IMatchPresenceEvent> heard = [];
+        earlier.Socket.ReceivedMatchPresence += heard.Add;
+        var later = await (await MatchClient.Connect(earlier.Player)).Join(earlier.MatchId);
+        await later.UntilAsked();
+        var round = later.State.Int("round_number");
+
+        await earlier.Send(Surrender);
+        await earlier.Socket.LeaveMatchAsync(earlier.MatchId);
+        await later.Move();
+
+        Assert.False(later.HasEnded);
+        Assert.Equal(round + 1, later.State.Int("round_number"));
+        var news = Assert.Single(heard);
+        Assert.Single(news.Joins);
+        Assert.Empty(news.Leaves);
+    }
+
+    [Fact]
     public async Task AFriendWhoGivesUpBeforePlayingEarnsNobodyAnything()
     {
         var (host, guest) = (await Connect(), await Connect());

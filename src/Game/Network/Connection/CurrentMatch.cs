@@ -163,24 +163,32 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
             var missed = presenceEventsDuringJoin?.Where(change => change.MatchId == current?.Id) ?? [];
             presenceEventsDuringJoin = null;
             presences.OnNext([.. missed.Aggregate(current?.Presences ?? [], After)]);
+            isElsewhere.OnNext(missed.Any(change => IsTakenBy(change, current)));
         }
-        isElsewhere.OnNext(false);
     }
 
     void OnPresenceChanged(IMatchPresenceEvent change)
     {
         lock (presenceLock)
         {
-            presenceEventsDuringJoin?.Add(change);
             presences.OnNext([.. After(presences.Value, change)]);
+
+            // Until the join is answered, nobody knows whether it is this device that has come.
+            if (presenceEventsDuringJoin is { } sinceJoin)
+                sinceJoin.Add(change);
+            else if (IsTakenBy(change, Value))
+                isElsewhere.OnNext(true);
         }
-
-        // The server lets a player in only once, and the last device to come takes the others' place.
-        if (Value is { } current && change.MatchId == current.Id && change.Leaves.Any(IsThisDevice))
-            isElsewhere.OnNext(true);
-
-        bool IsThisDevice(IUserPresence left) => left.SessionId == current.Self.SessionId;
     }
+
+    /// <summary>
+    /// Whether the player has joined the match on another device. The last to come takes the others' place, and the server
+    /// tells them of its coming, but not of their own leaving.
+    /// </summary>
+    static bool IsTakenBy(IMatchPresenceEvent change, IMatch? match) =>
+        match is not null
+        && change.MatchId == match.Id
+        && change.Joins.Any(joined => joined.UserId == match.Self.UserId && joined.SessionId != match.Self.SessionId);
 
     static IEnumerable<IUserPresence> After(IEnumerable<IUserPresence> presences, IMatchPresenceEvent change) =>
         presences.Concat(change.Joins).Except(change.Leaves);

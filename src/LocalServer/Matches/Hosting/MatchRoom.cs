@@ -97,18 +97,15 @@ sealed partial class MatchRoom
         var seat =
             seats.Find(seat => seat.UserId == connection.UserId)
             ?? throw new Refusal(GrpcCode.PermissionDenied, "Match join rejected");
-        if (seat.Connection is { } earlier)
+        if (seat.Connection != connection)
         {
-            Leave(earlier);
-
-            // On another device, the player would otherwise wait there for ever.
-            if (earlier != connection)
-                earlier.SendPresences(Terms.Id, [], [earlier.Presence]);
+            // Everybody there is told, also the player's earlier device, which is then taken out without another word.
+            foreach (var present in seats.Select(other => other.Connection).Append(connection))
+                present?.SendPresences(Terms.Id, [connection.Presence], []);
+            if (seat.Connection is { } earlier)
+                Leave(earlier);
+            seat.Connection = connection;
         }
-
-        foreach (var other in seats)
-            other.Connection?.SendPresences(Terms.Id, [connection.Presence], []);
-        seat.Connection = connection;
 
         // A client that comes back may have forgotten it. One that has not hides the rival's emotes by itself.
         seat.IsMuting = false;
