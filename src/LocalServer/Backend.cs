@@ -13,7 +13,7 @@ public sealed class Backend : IDisposable
         Notifications = new(Database, Connections, Clock);
         Procedures = new(Notifications);
         Accounts = new(Database, Connections, Clock);
-        Sessions = new(Database, Accounts, Clock);
+        Sessions = new(Database, Accounts, options);
         Players = new(this);
         Leaderboards = new(this);
         MatchParticipation = new(this);

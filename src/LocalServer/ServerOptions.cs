@@ -25,6 +25,12 @@ public sealed record ServerOptions
     /// </summary>
     public TimeSpan ClientTimeout { get; init; } = Timeout.InfiniteTimeSpan;
 
+    /// <summary>How long a session lasts until it has to be refreshed. On a public server, that is no longer.</summary>
+    public TimeSpan SessionLifetime { get; init; } = TimeSpan.FromMinutes(1);
+
+    /// <summary>For how long after the sign-in a session can be refreshed.</summary>
+    public TimeSpan RefreshLifetime { get; init; } = TimeSpan.FromHours(1);
+
     /// <summary>Whether new accounts start in the tutorial.</summary>
     public bool Tutorial { get; init; }
 

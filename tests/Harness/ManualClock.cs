@@ -5,8 +5,7 @@ public sealed class ManualClock : TimeProvider
 {
     readonly List<Alarm> alarms = [];
 
-    // Always the same day, as another has other places open and other things on sale. It is far ahead, since the network
-    // library goes by the true time when it looks whether a session has ended.
+    // Always the same day, as another has other places open and other things on sale.
     long ticks = new DateTime(2036, 1, 28, 12, 0, 0).Ticks;
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;

@@ -70,34 +70,44 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Refresh token valid", 0)]
-    [InlineData("Refresh token expired too", 400)]
-    public void AnExpiredSessionIsRenewedForTheSamePlayer(string situation, int extraDays)
+    [InlineData(2, false)]
+    [InlineData(2, true)]
+    [InlineData(90, false)]
+    [InlineData(90, true)]
+    public void WhatTheServerNoLongerTakesIsRenewedOnceForAllCallsWhateverTheClockSays(int minutes, bool isClockLate)
     {
-        client.ServerClock.Set(TimeProvider.System.GetUtcNow());
-        var lifetime =
-            client.SignIn().Connection.GetSession()!.ExpireTime - client.ServerClock.GetUtcNow().ToUnixTimeSeconds();
-        var userId = client.UserId;
-        var issuedAgo = TimeSpan.FromSeconds(lifetime + 60) + TimeSpan.FromDays(extraDays);
-        client.ServerClock.Advance(-issuedAgo);
-        Engine.Run(
-            Connection
-                .Client.AuthenticateDeviceAsync(Connection.GetDeviceId())
-                .ContinueWith(old =>
-                    ((Session)Connection.GetSession()!).Update(old.Result.AuthToken, old.Result.RefreshToken)
-                )
+        List<string> players = [];
+        using var changes = Connection.UserId.Subscribe(players.Add);
+        client.SignIn();
+        PassTime(minutes, isClockLate);
+
+        Engine.Run(Task.WhenAll(Enumerable.Range(0, 5).Select(_ => Connection.SendRpc("get_locations"))));
+
+        Assert.Equal(["", client.UserId], players);
+        Assert.Equal(
+            minutes > 60 ? 2 : 1,
+            Engine.Log.Count(entry => entry.ToString().Contains("Satori authenticated"))
         );
-        client.ServerClock.Advance(issuedAgo);
-        Assert.True(Connection.GetSession()!.IsExpired, situation);
-
-        var renewed = Engine.Run(Connection.GetConnectedSession());
-
-        Assert.False(renewed.IsExpired);
-        Assert.Equal(userId, renewed.UserId);
     }
 
     [Fact]
-    public void FlagsAndLiveEventsAreReadAndOutliveTheirSession()
+    public void ARenewalNeitherDoesAsTheNextPlayerWhatTheLastAskedForNorLeadsBackToThem()
+    {
+        var last = client.SignIn().Connection.GetSession()!;
+        Engine.Run(Connection.AuthenticateWithGoogle("a friend's", create: true));
+        List<string> players = [];
+        using var changes = Connection.UserId.Subscribe(players.Add);
+        PassTime(minutes: 90, isClockLate: true);
+
+        Assert.Throws<NotAuthenticated>(() => Engine.Run(Connection.Client.RpcAsync(last, "get_locations")));
+        Engine.Run(Connection.SendRpc("get_locations"));
+        Assert.NotEqual(last.UserId, Assert.Single(players));
+    }
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(90)]
+    public void FlagsAndLiveEventsAreReadAndOutliveTheirSession(int minutes)
     {
         client.Server.Backend.Flags["Greeting"] = "\"hello\"";
         client.SignIn();
@@ -107,11 +117,8 @@ public sealed class ConnectionTests : IDisposable
         Assert.Null(Engine.Run(Connection.GetFlag("Nonesuch")));
         Assert.NotEmpty(Engine.Run(Connection.GetLiveEvents()));
 
-        var first = Connection.GetSatoriSession()!;
-        Engine.Clock.Set(first.ExpireTime.AddSeconds(1));
-        client.ServerClock.Set(Engine.Clock.GetUtcNow());
+        PassTime(minutes);
         Assert.Equal("\"hello\"", Engine.Run(Connection.GetFlag("Greeting"))?.Value);
-        Assert.NotEqual(first.AuthToken, Connection.GetSatoriSession()!.AuthToken);
     }
 
     [Fact]
@@ -249,12 +256,12 @@ public sealed class ConnectionTests : IDisposable
         var player = client.SignIn().UserId;
         Func<Task>[] attempts =
         [
-            () => Connection.AuthenticateWithGoogle("token", create: true),
-            () => Connection.AuthenticateWithSteam("token", create: true),
-            () => Connection.AuthenticateWithApple("token", create: true),
-            () => Connection.LinkWithGoogle("token"),
-            () => Connection.LinkWithSteam("token"),
-            () => Connection.LinkWithApple("token"),
+            () => Connection.AuthenticateWithGoogle("false", create: true),
+            () => Connection.AuthenticateWithSteam("false", create: true),
+            () => Connection.AuthenticateWithApple("false", create: true),
+            () => Connection.LinkWithGoogle("false"),
+            () => Connection.LinkWithSteam("false"),
+            () => Connection.LinkWithApple("false"),
         ];
         Assert.All(attempts, attempt => Assert.Throws<Nakama.ApiResponseException>(() => Engine.Run(attempt())));
 
@@ -317,6 +324,13 @@ public sealed class ConnectionTests : IDisposable
         Engine.Run(Connection.CancelMatchmaking());
 
         Assert.True(Engine.HasLogged("Removing invalid matchmaking ticket"));
+    }
+
+    void PassTime(int minutes, bool isClockLate = false)
+    {
+        client.ServerClock.Advance(TimeSpan.FromMinutes(minutes));
+        if (!isClockLate)
+            Engine.Clock.Advance(TimeSpan.FromMinutes(minutes));
     }
 
     sealed record Note(int Number);

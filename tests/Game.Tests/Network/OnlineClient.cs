@@ -29,6 +29,7 @@ sealed class OnlineClient : IDisposable
                     DataFolder = serverData.Path,
                     Port = 0,
                     Clock = ServerClock,
+                    VerifyPlatformProof = (_, proof) => proof == "false" ? null : proof,
                 }
             )
             .Result;

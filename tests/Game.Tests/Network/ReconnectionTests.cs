@@ -83,6 +83,7 @@ public sealed class ReconnectionTests : IDisposable
     public void APlayerWhoseAccountCouldNotBeDeletedIsStillReconnected()
     {
         Engine.Run(client.SignIn().Connection.LogOut());
+        NakamaConnection.ForceDisconnection.Value = true;
         var failure = Assert.Throws<ClientException>(() => Engine.Run(client.Connection.DeleteAccount()));
         Assert.Equal("delete_account_failed", failure.ErrorCode);
 

@@ -29,12 +29,32 @@ public sealed class AccountTests : IAsyncDisposable
     }
 
     [Fact]
-    public async Task ASessionExpiresIsRefreshedAndEndsAtLogOut()
+    public async Task ASessionIsRefreshedUntilItsFirstRefreshTokenHasRunOut()
+    {
+        await using var host = new TestServer(options =>
+            options with
+            {
+                SessionLifetime = TimeSpan.FromMinutes(1),
+                RefreshLifetime = TimeSpan.FromMinutes(3),
+            }
+        );
+        var player = await host.SignIn();
+        ISession refreshed = player.Session;
+        for (var minutes = 1; minutes < 3; minutes++)
+        {
+            host.Skip(TimeSpan.FromMinutes(1));
+            await player.Wallet().ShouldBeRefused("Auth token invalid");
+            refreshed = await player.Client.SessionRefreshAsync(player.Session);
+            await player.Wallet();
+        }
+        host.Skip(TimeSpan.FromMinutes(1));
+        await player.Client.SessionRefreshAsync(refreshed).ShouldBeRefused("Refresh token invalid or expired");
+    }
+
+    [Fact]
+    public async Task ASessionEndsAtLogOut()
     {
         var player = await host.SignIn();
-        host.Skip(TimeSpan.FromDays(3));
-        await player.Wallet().ShouldBeRefused("Auth token invalid");
-
         var refreshed = await player.Client.SessionRefreshAsync(player.Session);
         await player.Client.GetAccountAsync(refreshed);
 

@@ -18,6 +18,8 @@ public sealed class TestServer : IAsyncDisposable
             DataFolder = Directory.CreateTempSubdirectory("velk-server-").FullName,
             Port = 0,
             Clock = clock,
+            // Its players skip days, and never renew anything.
+            SessionLifetime = TimeSpan.FromDays(100),
             ReportFault = faults.Enqueue,
         };
         Options = configure?.Invoke(options) ?? options;

@@ -32,9 +32,12 @@ sealed class PlayerSession(
     // The credentials used in this run, for signing in again silently. They are never written anywhere.
     readonly Dictionary<AuthenticationType, Credential> credentials = [];
 
-    public IClient Client => cluster.Client;
+    Task renewal = Task.CompletedTask;
+
+    // It keeps the endpoints it was made with: changing cluster takes a restart.
+    public IClient Client => field ??= cluster.CreateClient(async refused => (await Replace(refused)).AuthToken);
     public IObservable<string> Username => session.Select(current => current?.Username ?? "");
-    public IObservable<string> UserId => session.Select(current => current?.UserId ?? "");
+    public IObservable<string> UserId => session.Select(current => current?.UserId ?? "").DistinctUntilChanged();
 
     public ISession? Current
     {
@@ -45,15 +48,9 @@ sealed class PlayerSession(
     /// <summary>The session, however old; fails with <see cref="NotAuthenticated"/> when there is none.</summary>
     public ISession Required => Current ?? throw new NotAuthenticated();
 
-    /// <summary>A session that is valid now, refreshed or renewed if need be.</summary>
-    public async Task<ISession> GetConnected()
-    {
-        if (!Required.IsExpired)
-            return Required;
-
-        await (Required.IsRefreshExpired ? Reauthenticate().ConvertExceptions() : RefreshAlone());
-        return Required;
-    }
+    /// <summary>The session, renewed if by the game's clock it has ended. Whether it works, only the server knows.</summary>
+    public async Task<ISession> GetConnected() =>
+        Required.HasExpired(Time.UtcNow) ? await Replace(Required.AuthToken) : Required;
 
     public async Task CheckClientVersion()
     {
@@ -82,9 +79,12 @@ sealed class PlayerSession(
         FakeDisconnection.ThrowIfForced();
         var signedIn = await credential.Authenticate(Client, create, device.GenerateSessionVars());
 
-        // An open socket would go on speaking for the account that opened it.
+        // An open socket would go on speaking for the account that opened it, and a renewal would lead back to it.
         if (Current is { } previous && previous.UserId != signedIn.UserId)
+        {
+            credentials.Clear();
             await socket.DisconnectForGood();
+        }
 
         Current = signedIn;
         await liveOperations.LogIn(signedIn.UserId);
@@ -96,11 +96,11 @@ sealed class PlayerSession(
 
     public void Forget(AuthenticationType type) => credentials.Remove(type);
 
-    /// <summary>Refreshes the sessions of both services.</summary>
+    /// <summary>Renews the sessions of both services.</summary>
     public async Task Refresh()
     {
-        await RefreshAlone();
-        await liveOperations.Refresh();
+        await Renew();
+        await liveOperations.Refresh().WarnOnFailure();
     }
 
     /// <summary>Repeats every sign-in and link of this run. None of them may create an account.</summary>
@@ -108,23 +108,8 @@ sealed class PlayerSession(
     {
         foreach (var type in OrderOfReturn)
         {
-            if (credentials.TryGetValue(type, out var remembered) && await Renew(remembered) is { } credential)
+            if (credentials.TryGetValue(type, out var remembered) && await Reissue(remembered) is { } credential)
                 await SignIn(credential, create: false);
-        }
-    }
-
-    /// <summary>Fails only if the account is no longer there.</summary>
-    public async Task<bool> TryReauthenticate()
-    {
-        try
-        {
-            await Reauthenticate().ConvertExceptions();
-            return true;
-        }
-        catch (Exception e) when (e is not AccountNotFound)
-        {
-            GameLogger.Warning($"Silent re-authentication failed: {e}");
-            return false;
         }
     }
 
@@ -136,7 +121,7 @@ sealed class PlayerSession(
             throw new NotAuthenticated();
         }
 
-        await socket.Connect(current);
+        await socket.Connect(Client, current);
     }
 
     /// <summary>Connects, and gives false if the server refuses or nobody is signed in.</summary>
@@ -167,14 +152,39 @@ sealed class PlayerSession(
             await Client.SessionLogoutAsync(current);
     }
 
-    async Task RefreshAlone()
+    /// <summary>The session that has taken the place of the one with this token.</summary>
+    async Task<ISession> Replace(string worn)
+    {
+        await MainThread.Switch();
+        if (Current?.AuthToken == worn)
+            await Renew();
+
+        // What one player asked for must not be done in the name of the next.
+        return Current is { } renewed && renewed.UserId == Session.Restore(worn).UserId
+            ? renewed
+            : throw new NotAuthenticated();
+    }
+
+    /// <summary>Whoever asks while the session is being renewed waits for the same renewal.</summary>
+    Task Renew() => renewal.IsCompleted ? renewal = RefreshOrSignIn().ConvertExceptions() : renewal;
+
+    async Task RefreshOrSignIn()
     {
         FakeDisconnection.ThrowIfForced();
-        Current = await Client.SessionRefreshAsync(Required);
+        try
+        {
+            // The library changes the session in place.
+            await Client.SessionRefreshAsync(Required);
+        }
+        catch (Exception refusal) when (credentials.Count > 0 && !refusal.IsOffline())
+        {
+            // Routine after a long pause.
+            await Reauthenticate();
+        }
     }
 
     // Game Center's credentials are signed with a time, so the remembered ones will not do.
-    async Task<Credential?> Renew(Credential remembered)
+    async Task<Credential?> Reissue(Credential remembered)
     {
         if (remembered.Type != AuthenticationType.GameCenter)
             return remembered;

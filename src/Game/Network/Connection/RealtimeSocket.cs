@@ -53,7 +53,7 @@ sealed class RealtimeSocket(ServerCluster cluster, ServerProbe probe, InternetAv
         throw new NoSocketException(code, message);
     }
 
-    public async Task Connect(ISession session)
+    public async Task Connect(IClient client, ISession session)
     {
         if (Current is { IsConnected: true } or { IsConnecting: true })
         {
@@ -62,7 +62,7 @@ sealed class RealtimeSocket(ServerCluster cluster, ServerProbe probe, InternetAv
         }
 
         if (Current is not { IsConnected: true })
-            await Open(session);
+            await Open(client, session);
 
         GameLogger.Info(
             $"Session of {session.Username} ({session.UserId}) expires at {session.ExpireTime}, its refresh at {session.RefreshExpireTime}"
@@ -145,11 +145,11 @@ sealed class RealtimeSocket(ServerCluster cluster, ServerProbe probe, InternetAv
         }
     }
 
-    async Task Open(ISession session)
+    async Task Open(IClient client, ISession session)
     {
         FakeDisconnection.ThrowIfForced();
         Lifetime.ThrowIfCancellationRequested();
-        var opening = Create();
+        var opening = Create(client);
         Current = opening;
         try
         {
@@ -166,9 +166,9 @@ sealed class RealtimeSocket(ServerCluster cluster, ServerProbe probe, InternetAv
             await Close(opening);
     }
 
-    ISocket Create()
+    ISocket Create(IClient client)
     {
-        var created = Socket.From(cluster.Client, new WebSocketStdlibAdapter(maxMessageReadSize: MaxMessageBytes));
+        var created = Socket.From(client, new WebSocketStdlibAdapter(maxMessageReadSize: MaxMessageBytes));
         created.Connected += () => OnConnected(created);
         created.Closed += _ => OnClosed(created);
         created.ReceivedError += error => ReportError(created, error).Forget();

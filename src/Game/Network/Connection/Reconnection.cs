@@ -133,17 +133,11 @@ sealed class Reconnection(ServerCluster cluster, RealtimeSocket socket, PlayerSe
         try
         {
             await socket.Disconnect().ConvertExceptions();
-            await (session.Current is null ? session.Reauthenticate() : session.Refresh()).ConvertExceptions();
+            await session.Refresh();
             token.ThrowIfCancellationRequested();
             await session.Connect().ConvertExceptions();
         }
-        catch (InvalidRefreshToken e)
-        {
-            // Routine after a long pause: sign in again, which also connects, without telling the player.
-            if (!await session.TryReauthenticate())
-                GameLogger.Exception(e);
-        }
-        catch (Exception e)
+        catch (Exception e) when (e is not AccountNotFound)
         {
             token.ThrowIfCancellationRequested();
             GameLogger.Warning(

@@ -8,7 +8,7 @@ using QuillmoorGames.Velk.Game.Utils;
 
 namespace QuillmoorGames.Velk.Game.Network;
 
-/// <summary>The selected cluster: where its services are, and the client of its game server.</summary>
+/// <summary>The selected cluster: where its services are, and how its game server is called.</summary>
 sealed class ServerCluster : IDisposable
 {
     [Inject]
@@ -28,9 +28,17 @@ sealed class ServerCluster : IDisposable
     public NakamaConnection.ServerSettings Settings =>
         settings ?? throw new ServerConnectionFailed("No server cluster has been selected");
 
-    // A client keeps the endpoints it was made with: changing cluster takes a restart.
-    public IClient Client =>
-        field ??= new Client(Settings.Scheme, Settings.Host, Settings.Port, Settings.ServerKey, new NakamaHttpAdapter())
+    /// <summary>A client of the game server. Only the game renews its sessions, when the server asks for that.</summary>
+    /// <param name="replaceToken">Gives the session token to go on with in place of one that the server has refused.</param>
+    public IClient CreateClient(Func<string, Task<string>> replaceToken) =>
+        new Client(
+            Settings.Scheme,
+            Settings.Host,
+            Settings.Port,
+            Settings.ServerKey,
+            new NakamaHttpAdapter(replaceToken),
+            autoRefreshSession: false
+        )
         {
             GlobalRetryConfiguration = Retries(4),
         };

@@ -56,10 +56,14 @@ sealed class LiveOperations(ServerCluster cluster, DeviceIdentity device) : IDis
         if (Client is not { } client || Session is not { } current)
             return;
 
-        if (current.IsRefreshExpired)
-            await LogIn(player);
-        else
+        try
+        {
             session.Value = await client.RefreshSession(current);
+        }
+        catch (SatoriApiException)
+        {
+            await LogIn(player);
+        }
     }
 
     public async Task LogOut()

@@ -11,10 +11,8 @@ public sealed class SatoriSession(string authToken, string refreshToken)
     public string RefreshToken { get; } = refreshToken;
     public string? IdentityId { get; } = (string?)Claims(authToken)["iid"];
     public DateTime ExpireTime { get; } = Expiry(authToken);
-    public DateTime RefreshExpireTime { get; } = Expiry(refreshToken);
 
     public bool IsExpired => Time.UtcNow >= ExpireTime;
-    public bool IsRefreshExpired => Time.UtcNow >= RefreshExpireTime;
 
     static DateTime Expiry(string token) => DateTime.UnixEpoch.AddSeconds((long?)Claims(token)["exp"] ?? 0);
 

@@ -1,10 +1,15 @@
+using System.Net;
 using Nakama;
 
 namespace QuillmoorGames.Velk.Game.Network.Transport;
 
 /// <summary>The game-server client's own HTTP transport, with its requests run like any other of the game's.</summary>
-sealed class NakamaHttpAdapter : IHttpAdapter
+/// <param name="replaceToken">Gives the session token to go on with in place of one that the server has refused.</param>
+sealed class NakamaHttpAdapter(Func<string, Task<string>> replaceToken) : IHttpAdapter
 {
+    const string Authorisation = "Authorization";
+    const string Bearer = "Bearer";
+
     static readonly HttpRequestAdapter Adapter = new(
         new HttpClient(new DatedAnswers(KeptConnections.Instance))
         {
@@ -20,6 +25,7 @@ sealed class NakamaHttpAdapter : IHttpAdapter
     // Never handed to the adapter, which would write out every token it sends.
     public ILogger? Logger { get; set; }
 
+    /// <remarks>The server does nothing for a session that it refuses, so the request can be sent again with another.</remarks>
     public async Task<string> SendAsync(
         string method,
         Uri uri,
@@ -30,24 +36,41 @@ sealed class NakamaHttpAdapter : IHttpAdapter
     )
     {
         var token = userCancelToken ?? default;
-        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(timeoutSec), Time.WallClock);
-        using var either = CancellationTokenSource.CreateLinkedTokenSource(patience.Token, token);
         try
         {
-            return await Task.Run(
-                    () => Adapter.SendAsync(method, uri, headers, body, NoLimit, either.Token),
-                    CancellationToken.None
-                )
-                .Tracked();
+            return await Send();
         }
-        catch (Exception e) when (e is OperationCanceledException or TimeoutException && !token.IsCancellationRequested)
+        catch (ApiResponseException refusal)
+            when (refusal.StatusCode == (int)HttpStatusCode.Unauthorized
+                && headers[Authorisation].Split(' ') is [Bearer, var refused]
+            )
         {
-            throw new NoAnswer(e);
+            headers[Authorisation] = $"{Bearer} {await replaceToken(refused)}";
+            return await Send();
         }
-        catch (HttpRequestException e) when (MayChangeSomething(method, uri) && e.HasLostAnswer())
+
+        async Task<string> Send()
         {
-            // The library would send it again, and what was done once would be done twice.
-            throw new NoAnswer(e);
+            using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(timeoutSec), Time.WallClock);
+            using var either = CancellationTokenSource.CreateLinkedTokenSource(patience.Token, token);
+            try
+            {
+                return await Task.Run(
+                        () => Adapter.SendAsync(method, uri, headers, body, NoLimit, either.Token),
+                        CancellationToken.None
+                    )
+                    .Tracked();
+            }
+            catch (Exception e)
+                when (e is OperationCanceledException or TimeoutException && !token.IsCancellationRequested)
+            {
+                throw new NoAnswer(e);
+            }
+            catch (HttpRequestException e) when (MayChangeSomething(method, uri) && e.HasLostAnswer())
+            {
+                // Sent again, what was done once would be done twice.
+                throw new NoAnswer(e);
+            }
         }
     }
 
