@@ -10,6 +10,9 @@ public enum LineState
 {
     Working,
 
+    /// <summary>Requests reach the server, and a gateway that has lost it meanwhile answers in its place.</summary>
+    BadGateway,
+
     /// <summary>Requests reach the server, and its answers are lost.</summary>
     LosingReplies,
 
@@ -23,6 +26,11 @@ public enum LineState
 /// </summary>
 public sealed class Line : IDisposable
 {
+    static readonly byte[] GatewaysAnswer =
+    [
+        .. "HTTP/1.1 502 Bad Gateway\r\nContent-Type: text/html\r\nConnection: close\r\n\r\n<h1>502 Bad Gateway</h1>"u8,
+    ];
+
     readonly TcpListener door = new(IPAddress.Loopback, 0);
     readonly HashSet<Connection> connections = [];
     readonly Func<int> findServer;
@@ -152,9 +160,13 @@ public sealed class Line : IDisposable
                     continue;
                 }
 
-                connection.IsAsked &= from != connection.Server;
+                var isAnswer = connection.IsAsked && from == connection.Server;
+                connection.IsAsked &= !isAnswer;
+                var isFromGateway = isAnswer && State == LineState.BadGateway;
                 Interlocked.Increment(ref late);
-                underway.Writer.TryWrite((buffer[..count], clock.GetUtcNow() + Delay));
+                underway.Writer.TryWrite((isFromGateway ? GatewaysAnswer : buffer[..count], clock.GetUtcNow() + Delay));
+                if (isFromGateway)
+                    break;
             }
         }
         catch (Exception e) when (e is IOException or InvalidOperationException)

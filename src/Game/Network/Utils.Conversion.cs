@@ -130,8 +130,12 @@ public static partial class Utils
     /// <summary>Whether a match was not rejoined because the server has yet to notice that the player's old socket is gone.</summary>
     internal static bool IsOldSocketInMatch(this Exception e) => e is WebSocketException { Message: "already joined" };
 
+    /// <remarks>A gateway that has lost the server has a page of its own, and no code but the status.</remarks>
     public static Exception ConvertApiResponseException(ApiResponseException e) =>
-        ConvertApiResponseExceptionInternal(e, (GRPCStatusCodes)e.GrpcStatusCode);
+        ConvertApiResponseExceptionInternal(
+            e,
+            e.StatusCode is 502 or 503 or 504 ? GRPCStatusCodes.Unavailable : (GRPCStatusCodes)e.GrpcStatusCode
+        );
 
     public static Exception ConvertApiResponseException(SatoriApiException e) =>
         ConvertApiResponseExceptionInternal(e, (GRPCStatusCodes)e.GrpcStatusCode);
@@ -164,6 +168,7 @@ public static partial class Utils
             GRPCStatusCodes.NotFound => new NotFound(e),
             GRPCStatusCodes.PermissionDenied => new PermissionDenied(e),
             GRPCStatusCodes.FailedPrecondition => new NotPossibleNow(e),
+            GRPCStatusCodes.Unavailable => new NoAnswer(e),
             GRPCStatusCodes.Unauthenticated => new ClientException("not_authenticated", e.Message, e),
             _ => e,
         };

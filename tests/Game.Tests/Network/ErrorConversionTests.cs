@@ -17,6 +17,7 @@ public sealed class ErrorConversionTests
     [InlineData("no", 7, "permission_denied")]
     [InlineData("no", 9, "not_possible_now")]
     [InlineData("No lives are left.", 9, "no_lives_left")]
+    [InlineData("no", 14, "no_answer")]
     [InlineData("no", 16, "not_authenticated")]
     [InlineData("no", 13, null)]
     public void ARefusalIsKnownByItsTextAndThenByItsStatus(string message, int status, string? code)

@@ -29,6 +29,7 @@ public sealed class LostAnswerTests : IDisposable
         Silent,
         Late,
         Cut,
+        Gateway,
     }
 
     public static TheoryData<Fault> Faults => [.. Enum.GetValues<Fault>()];
@@ -155,6 +156,7 @@ public sealed class LostAnswerTests : IDisposable
         {
             Fault.ReplyLost => (LineState.LosingReplies, default),
             Fault.Silent => (LineState.Silent, default),
+            Fault.Gateway => (LineState.BadGateway, default),
             Fault.Late => (LineState.Working, TimeSpan.FromSeconds(4)),
             _ => (LineState.Working, TimeSpan.FromSeconds(0.2)),
         };

@@ -20,7 +20,9 @@ sealed class NakamaHttpAdapter(Func<string, Task<string>> replaceToken) : IHttpA
     // The library would go by another clock than the game's, which is the one that decides.
     const int NoLimit = 24 * 60 * 60;
 
-    public TransientExceptionDelegate TransientExceptionDelegate => Adapter.TransientExceptionDelegate;
+    // What the server itself says is final, and only a gateway's word for it is worth another try.
+    public TransientExceptionDelegate TransientExceptionDelegate =>
+        failure => failure is ApiResponseException && failure.HasLostAnswer();
 
     // Never handed to the adapter, which would write out every token it sends.
     public ILogger? Logger { get; set; }
@@ -66,7 +68,7 @@ sealed class NakamaHttpAdapter(Func<string, Task<string>> replaceToken) : IHttpA
             {
                 throw new NoAnswer(e);
             }
-            catch (HttpRequestException e) when (MayChangeSomething(method, uri) && e.HasLostAnswer())
+            catch (Exception e) when (MayChangeSomething(method, uri) && e.HasLostAnswer())
             {
                 // Sent again, what was done once would be done twice.
                 throw new NoAnswer(e);
@@ -75,5 +77,7 @@ sealed class NakamaHttpAdapter(Func<string, Task<string>> replaceToken) : IHttpA
     }
 
     static bool MayChangeSomething(string method, Uri uri) =>
-        method is "PUT" or "DELETE" || uri.AbsolutePath.Contains("/rpc/", StringComparison.Ordinal);
+        method is "PUT" or "DELETE"
+        || uri.AbsolutePath.Contains("/rpc/", StringComparison.Ordinal)
+        || uri.AbsolutePath.Contains("link/", StringComparison.Ordinal);
 }
