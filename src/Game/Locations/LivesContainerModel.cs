@@ -24,4 +24,7 @@ public sealed class LivesContainerModel : BaseContainerModel<LifeModel>
                     ShouldTransition = previouslyAvailable is { } before && (slot < before) != (slot < available),
                 }),
         ];
+
+    /// <summary>None is missing that time could bring back.</summary>
+    public bool IsFull => Models?.All(life => life.Available) != false;
 }

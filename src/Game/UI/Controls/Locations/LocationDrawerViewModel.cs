@@ -63,7 +63,9 @@ public sealed class LocationDrawerViewModel : DrawerContainerViewModel<LocationD
         playArea?.Model = newModel.LocationPlayAreaModel;
         locationDescriptionViewModel?.Model = newModel.LocationDescriptionModel;
         locationSelectorViewModel?.Model = newModel.LocationSelectorModel;
-        livesRegenTimer?.SetActive(newModel.LivesRegenTimeRemainingModel?.Deadline is not null);
+        livesRegenTimer?.SetActive(
+            newModel is { LivesRegenTimeRemainingModel.Deadline: not null, LivesContainerModel.IsFull: false }
+        );
         livesRegenTimer?.Model = newModel.LivesRegenTimeRemainingModel;
         livesContainer?.SetActive(newModel.LivesContainerModel is not null);
         livesContainer?.Model = newModel.LivesContainerModel;

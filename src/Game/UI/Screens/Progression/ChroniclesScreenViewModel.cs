@@ -65,6 +65,7 @@ public sealed class ChroniclesScreenViewModel : OverMapViewModel<ChroniclesScree
         description?.SetKey(model.Description);
         eventEndsTime?.Model = model.EventEndsTime;
         eventStartsTime?.Model = model.EventStartsTime;
+        lifeRefreshTime?.SetActive(model.LivesContainer is { IsFull: false });
         lifeRefreshTime?.Model = model.LifeRefreshTime;
         livesContainer?.Model = model.LivesContainer;
         deckSelection?.Model = model.FrontendDeckSelection;
