@@ -105,23 +105,26 @@ public class MapTests
     public void TheDrawerSwitchesToTheChronicleWhichTheHubThenPlaysAndBack()
     {
         using var game = TestGame.AtHub();
+        var city = CameraOf(game);
         game.OpenLocationDrawer("The Exchange");
         var drawer = game.View<LocationDrawerViewModel>();
         game.Click(drawer.switchToChroniclesButton);
         game.UntilShown("The Drowned Bells");
         game.Advance(2);
         game.Screenshot("map/chronicle");
-        AssertAtSelectedPlace(game);
-        Assert.True(drawer.livesRegenTimer!.IsActiveAndEnabled);
+        Assert.Equal(game.Get<IMapService>().GetSelectedMarker()!.LocationData.Position, CameraOf(game).Position);
+        Assert.False(drawer.livesRegenTimer!.IsActiveAndEnabled, "No life is missing.");
         Assert.Equal([3], game.Get<IChronicleService>().LastViewedLives.Current()!.Values);
 
         game.PressKey(Key.Escape);
         game.Until(() => !drawer.content!.ActiveSelf);
+        game.ChangePlayer(player => player.Profile.Chronicle.Strikes.Add(player.Now));
         game.RestartToHub();
         game.Screenshot("map/chronicle-selected");
-        AssertAtSelectedPlace(game);
+        Assert.Equal(city, CameraOf(game));
         game.Click("Enter chronicle");
         game.UntilRoute(Routes.Chronicles);
+        game.UntilShown("Lives are renewed");
         game.PressKey(Key.Escape);
         game.UntilRoute(Routes.Frontend);
 
@@ -203,13 +206,18 @@ public class MapTests
     public void OnAnyDayThePinsStandClearOfEachOtherAndOfTheHub()
     {
         using var game = TestGame.AtHub();
-        for (var day = 1; day <= 3; day++)
+        foreach (var lastPlace in (string[])["The Exchange", "Smugglers' Quay", "The Wild Gardens"])
         {
+            game.OpenLocationDrawer(lastPlace);
             game.Clock.Set(game.Clock.GetUtcNow().AddDays(1));
             game.RestartToHub();
-            game.Advance(1);
-            game.Screenshot($"map/day-{day}");
-            AssertClear(game);
+            foreach (var size in (Vector2Int[])[new(2560, 1080), new(1024, 768), new(540, 960)])
+            {
+                game.Platform.Size = size;
+                game.Advance(1);
+                game.Screenshot($"map/last-at-{lastPlace}-{size.X}");
+                AssertClear(game);
+            }
 
             game.Wheel(OpenWater, -30);
             game.Advance(1);
@@ -342,9 +350,6 @@ public class MapTests
         Application.Current.Scenes.FindAll<LocationMarkerViewModel>().First(pin => isWanted(pin.Model!));
 
     static bool ShowsName(LocationMarkerViewModel pin) => CanvasGroup.AlphaOf(pin.nameLocText!.Transform) == 1;
-
-    static void AssertAtSelectedPlace(TestGame game) =>
-        Assert.Equal(game.Get<IMapService>().GetSelectedMarker()!.LocationData.Position, CameraOf(game).Position);
 
     static CameraData CameraOf(TestGame game) => game.Get<IMapService>().CameraData;
 }

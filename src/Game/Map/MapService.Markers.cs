@@ -80,9 +80,7 @@ public sealed partial class MapService
 
         var storedId = Application.Current.Preferences.GetString(SelectedLocationKey);
         var stored = markers.FindIndex(marker => marker.LocationData.Id == storedId);
-        if (stored >= 0 && isFirst)
-            SelectLocationAndMove(markers, stored, changed: true, expand: false, instant: true);
-        else if (stored >= 0)
+        if (stored >= 0)
             SelectLocation(markers, stored, changed: true, expand: false);
         else if (
             isFirst && markers.FindIndex(marker => marker.LocationType == LocationType.Ranked) is >= 0 and var ranked

@@ -215,7 +215,7 @@ public static class MapScene
             );
 
     /// <summary>A little to the south, so that what the camera follows shows above the hub's controls.</summary>
-    static Vector3 Above(float height) => new(0, height, -0.025f * height);
+    static Vector3 Above(float height) => new(0, height, -0.015f * height);
 
     static SceneObject LookingDown(string name, float height) =>
         new SceneObject(name) { Layer = RenderLayer }.Also(self =>

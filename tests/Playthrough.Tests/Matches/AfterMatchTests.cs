@@ -29,6 +29,7 @@ public class AfterMatchTests
             player.Profile.Ranked = new(rank, Catalogue.Ladder.TierOf(rank).FavourPerRank - 1, rank);
             player.Profile.Season.Xp = Catalogue.Season.LevelXp[^1];
         });
+        var city = game.Get<IMapService>().CameraData;
         var match = game.StartMatch();
         match.TakeTurn();
         game.Run(game.Get<IMatchDebugService>().SetWinner(match.Model.PlayerIndex));
@@ -62,8 +63,7 @@ public class AfterMatchTests
         game.PressKey(Key.Escape);
         game.UntilRoute(Routes.Frontend);
         Assert.False(game.Get<IRankedService>().HasNewRewards());
-        var map = game.Get<IMapService>();
-        Assert.Equal(map.GetSelectedMarker()!.LocationData.Position, map.CameraData.Position);
+        Assert.Equal(city, game.Get<IMapService>().CameraData);
         game.Screenshot("map/after-match");
         Assert.DoesNotContain(Sounds.OpponentSearch, posted);
     }

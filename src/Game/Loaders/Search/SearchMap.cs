@@ -72,7 +72,7 @@ sealed class SearchMap(
         if (index < 0)
             return false;
 
-        mapService.SelectLocationAndMove(markers, index, changed: false, expand: false, instant: false);
+        mapService.SelectLocation(markers, index, changed: false, expand: false);
         CentreViewOnAll([markers[index]]);
         return true;
     }
