@@ -94,6 +94,12 @@ public sealed class ShellOverlayTests : ShellFixture
         }
         Engine.Run(finished);
 
+        // Whoever comes back to that route has them already.
+        Go(Routes.Frontend);
+        History.Back();
+        Settle();
+        Engine.Advance(3);
+
         Assert.Equal((icons, icons == 0 ? 0 : amount), (hits.Count, hits.Sum()));
         Assert.False(flights.FlyingObjectsCamera!.SceneObject.ActiveSelf);
     }

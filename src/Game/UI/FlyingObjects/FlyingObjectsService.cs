@@ -94,6 +94,10 @@ public sealed class FlyingObjectsService : IFlyingObjectsService, IExternalScene
         foreach (var (id, amount) in ids.Zip(amounts))
             SpawnFlyingObjects(id, amount, parameters.GetParam<Vector3?>(PositionKey));
         GameLogger.DebugFormat("Made {0} flying objects!", ids.Count);
+
+        // The history keeps them with the route, and would have them fly again whenever the player comes back to it.
+        ids.Clear();
+        amounts.Clear();
         return Task.CompletedTask;
     }
 
