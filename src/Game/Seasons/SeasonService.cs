@@ -170,6 +170,8 @@ public sealed class SeasonService : RewardingFeatureService, ISeasonService
 
     async Task RunTransition()
     {
+        // For a player in the middle of a match, the season goes on.
+        await Connection.UserMatchState.Where(state => state != UserMatchStates.InMatch).FirstValue();
         await CallAndDispatch("process_season_transition");
         nextEnd = null;
         await GetCurrentSeason();

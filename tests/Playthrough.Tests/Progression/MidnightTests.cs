@@ -1,7 +1,9 @@
+using QuillmoorGames.Velk.Game.Debug;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.LocalServer.Content;
 using QuillmoorGames.Velk.LocalServer.Progression;
 using static QuillmoorGames.Velk.Game.Data.Consts;
 
@@ -178,6 +180,29 @@ public class MidnightTests
         game.ContinueToHub();
         game.UntilShown("Your first season is over");
         game.Screenshot("midnight/season-end");
+    }
+
+    [Fact]
+    public void AMilestoneReachedAtTheSeasonsEndIsPaidWithTheNoticeOfIt()
+    {
+        using var game = new TestGame();
+        EnterJustBeforeTheEnd(game, Period.MonthOf);
+        var rank = Catalogue.Ladder.Tiers[1].Rank - 1;
+        game.ChangePlayer(player =>
+            player.Profile.Ranked = new(rank, Catalogue.Ladder.TierOf(rank).FavourPerRank - 1, rank)
+        );
+        var match = game.StartMatch();
+        match.TakeTurn();
+        game.Advance(Wait);
+        game.Run(game.Get<IMatchDebugService>().SetWinner(match.Model.PlayerIndex));
+        match.Leave();
+        List<string> routes = [];
+        using var following = game.Get<INavigationBarService>()
+            .CurrentUrl.Subscribe(url => routes.Add(url?.AbsolutePath ?? ""));
+        game.ContinueToHub();
+
+        Assert.True(game.Shows("Your first season is over"));
+        Assert.DoesNotContain(Routes.RankedRewards, routes);
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Ranked;
+using QuillmoorGames.Velk.Game.Seasons;
 using static QuillmoorGames.Velk.Game.Data.Consts;
 using Parameters = Games.Quillmoor.Navigation.Parameters;
 
@@ -10,14 +11,18 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 /// <summary>The steps shared by the screens between a match and the hub.</summary>
 static class AfterMatch
 {
-    /// <summary>Leads to the ladder's rewards if any are waiting, and tells whether it did.</summary>
+    /// <summary>
+    /// Leads to the ladder's rewards if any are waiting, and tells whether it did. Those of a season that has ended come with the
+    /// notice of its end.
+    /// </summary>
     public static bool TryOpenRankedRewards(
         this INavigationService navigation,
         IRankedService ranked,
+        ISeasonService seasons,
         string? returnUrl
     )
     {
-        if (!ranked.HasNewRewards())
+        if (!ranked.HasNewRewards() || seasons.SeasonTransitionData.Current() is not null)
             return false;
 
         Parameters parameters = new()

@@ -8,6 +8,7 @@ using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Ranked;
 using QuillmoorGames.Velk.Game.Rewards;
+using QuillmoorGames.Velk.Game.Seasons;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using static QuillmoorGames.Velk.Game.Data.Consts;
 
@@ -36,6 +37,9 @@ public sealed class CardXpGainedScreenLocationLoader
 
     [Inject]
     IRankedService rankedService = null!;
+
+    [Inject]
+    ISeasonService seasonService = null!;
 
     [Inject]
     IAudioService audioService = null!;
@@ -178,7 +182,7 @@ public sealed class CardXpGainedScreenLocationLoader
         hasLeft = true;
         FinishSequence();
         BlockBackKey(false);
-        if (NavigationService.TryOpenRankedRewards(rankedService, returnUrl))
+        if (NavigationService.TryOpenRankedRewards(rankedService, seasonService, returnUrl))
             return;
 
         if (string.IsNullOrEmpty(returnUrl))

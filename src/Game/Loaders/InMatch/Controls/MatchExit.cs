@@ -12,6 +12,7 @@ using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Ranked;
+using QuillmoorGames.Velk.Game.Seasons;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using static QuillmoorGames.Velk.Game.Data.Consts;
 using Parameters = Games.Quillmoor.Navigation.Parameters;
@@ -50,6 +51,9 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
 
     [Inject]
     IRankedService rankedService = null!;
+
+    [Inject]
+    ISeasonService seasonService = null!;
 
     [Inject]
     IAudioService audioService = null!;
@@ -102,7 +106,7 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
 
     public void ReturnToFrontend()
     {
-        if (navigationService.TryOpenRankedRewards(rankedService, returnUrl))
+        if (navigationService.TryOpenRankedRewards(rankedService, seasonService, returnUrl))
             return;
 
         audioService.StopResultMusic();
