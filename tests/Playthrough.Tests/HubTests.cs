@@ -118,6 +118,8 @@ public class HubTests
 
         game.StopServer();
         game.Until(() => !play.Interactable);
+        Assert.True(game.Shows("No connection"));
+        game.Screenshot("hub/no-connection");
         game.StartServer();
 
         game.Until(() => game.CanClick(play), seconds: 60);

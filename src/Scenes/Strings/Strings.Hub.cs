@@ -10,6 +10,7 @@ public static partial class Strings
     public static LocalisedString HubClaim => Text("Claim");
     public static LocalisedString HubRejoin => Text("Rejoin");
     public static LocalisedString HubStarting => Text("Starting…");
+    public static LocalisedString HubOffline => Text("<size=76>No connection</size>");
     public static LocalisedString HubDeckInvalid => Text("Deck not ready");
     public static LocalisedString HubCardsMissing => Text("{0} {0:plural:card|cards} missing");
     public static LocalisedString HubTasks => Text("Tasks");

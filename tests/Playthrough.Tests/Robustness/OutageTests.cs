@@ -159,7 +159,7 @@ public sealed class OutageTests : IDisposable
         game.Click("OK");
         game.UntilRoute(Routes.Frontend);
 
-        Assert.True(game.Shows("Rejoin"));
+        Assert.True(game.Shows("No connection"));
         game.StartServer();
         game.UntilShown("Play");
         game.StartMatch().EndTurn();

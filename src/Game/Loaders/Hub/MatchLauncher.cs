@@ -73,6 +73,7 @@ public sealed class MatchLauncher : IDisposable
                         {
                             ButtonType = ButtonType.Rejoin,
                             CanRejoin = connected,
+                            IsOffline = !connected,
                             OnPlayPressed = Rejoin,
                         }
                         : null
@@ -100,6 +101,7 @@ public sealed class MatchLauncher : IDisposable
                 return new(marker)
                 {
                     CanPlay = isValid && connected && options is not null,
+                    IsOffline = !connected,
                     IsStarting = isStarting,
                     DeckInvalid = !isValid,
                     CardsMissing = deck?.CardsMissing(mode.GameMode) ?? 0,

@@ -40,6 +40,7 @@ public sealed partial class LocationContainerLocationLoader
         return new(lobby.Joining)
         {
             CanPlay = connected && isValid && lobby.CanPlay,
+            IsOffline = !connected,
             DeckInvalid = !isValid,
             CardsMissing = deck?.CardsMissing(gameModeInfo.GameMode) ?? 0,
             OnPlayPressed = deck is null ? null : () => FindPrivateMatch(lobby, deck),

@@ -206,6 +206,7 @@ public sealed class ChroniclesScreenLocationLoader
             DeckInvalid = !usable,
             CardsMissing = deck?.CardsMissing(gameMode.GameMode) ?? 0,
             CanPlay = model.Started && connected && usable,
+            IsOffline = !connected,
             NextLife = chronicle.GetLivesRemaining(progress) > 0 ? null : model.LifeRefreshTime,
             OnPlayPressed = () => requests.Ask(PlayButton, () => PlayChroniclesMatch(deck?.Id ?? "")),
         };

@@ -71,7 +71,7 @@ public static class HubScreen
             );
             (view.createPrivateLocString, view.joinPrivateLocString) = (Strings.HubCreateDuel, Strings.HubJoinDuel);
             (view.claimLocString, view.rejoinLocString) = (Strings.HubClaim, Strings.HubRejoin);
-            view.startingLocString = Strings.HubStarting;
+            (view.startingLocString, view.offlineLocString) = (Strings.HubStarting, Strings.HubOffline);
             (view.deckInvalidLocString, view.cardsMissingLocString) = (Strings.HubDeckInvalid, Strings.HubCardsMissing);
             return Stack(
                     view.root = Column(

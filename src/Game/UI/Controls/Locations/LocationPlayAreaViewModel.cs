@@ -38,6 +38,9 @@ public sealed class LocationPlayAreaModel
     public bool CanRejoin { get; set; }
     public bool DeckInvalid { get; set; }
 
+    /// <summary>There is no connection to the server, which any match takes.</summary>
+    public bool IsOffline { get; set; }
+
     /// <summary>It has been pressed, and the server has yet to answer.</summary>
     public bool IsStarting { get; set; }
 
@@ -71,6 +74,7 @@ public sealed class LocationPlayAreaViewModel : ViewModel<LocationPlayAreaModel>
     public LocalisedString? claimLocString;
     public LocalisedString? rejoinLocString;
     public LocalisedString? startingLocString;
+    public LocalisedString? offlineLocString;
 
     protected override void OnStart()
     {
@@ -86,10 +90,11 @@ public sealed class LocationPlayAreaViewModel : ViewModel<LocationPlayAreaModel>
         if (!model.Show)
             return;
 
+        var isOutOfLives = model.NextLife is not null && !model.IsOffline;
         playLocText?.Set(LabelOf(model), model.Level);
-        button?.SetActive(!model.DeckInvalid && model.NextLife is null);
+        button?.SetActive(!model.DeckInvalid && !isOutOfLives);
         button?.Interactable = !model.IsStarting && (model.CanPlay || model.CanRejoin);
-        noLivesButton?.SetActive(!model.DeckInvalid && model.NextLife is not null);
+        noLivesButton?.SetActive(!model.DeckInvalid && isOutOfLives);
         noLivesButton?.Interactable = model.CanPlay;
         nextLife?.Model = model.NextLife;
         deckInvalidButton?.SetActive(model.DeckInvalid);
@@ -102,6 +107,7 @@ public sealed class LocationPlayAreaViewModel : ViewModel<LocationPlayAreaModel>
     LocalisedString? LabelOf(LocationPlayAreaModel model) =>
         model.ButtonType switch
         {
+            _ when model.IsOffline => offlineLocString,
             _ when model.IsStarting => startingLocString,
             ButtonType.Enter => enterLocString,
             ButtonType.Claim => claimLocString,
