@@ -36,7 +36,7 @@ public static partial class SeasonScreens
                     view.regularSeasonPanel = Paragraph(Strings.SeasonRegularText).SceneObject,
                     view.unclaimedRewardsNote = Column(
                             Paragraph(Strings.SeasonUnclaimed).Tint(Palette.Muted),
-                            view.unclaimedRewards = Unclaimed(Grid(5, 156, 180).Spaced(Space.Small))
+                            view.unclaimedRewards = Unclaimed()
                         )
                         .Spaced(Space.Medium),
                     view.buttonVisual = StateButton(view.buttonText = ButtonText().Localised())
@@ -47,14 +47,25 @@ public static partial class SeasonScreens
             return new SceneObject(nameof(TransitionNotice)).WithChildren(view.root);
         });
 
-    static RewardVisualContainerViewModel Unclaimed(SceneObject tiles) =>
-        tiles.As(
+    /// <summary>As many to a line as fit, and in the middle where that is not filled.</summary>
+    static RewardVisualContainerViewModel Unclaimed()
+    {
+        var tiles = Part(
+            new GridLayoutGroup
+            {
+                CellSize = new(156, 180),
+                Spacing = new(Space.Small),
+                ChildAlignment = Anchor.Top,
+            }
+        );
+        return tiles.As(
             new RewardVisualContainerViewModel
             {
                 container = tiles.Transform,
                 template = new Template<RewardVisualViewModel>(UnclaimedReward),
             }
         );
+    }
 
     /// <summary>A reward over its amount, or over its name, which its picture is too small to tell.</summary>
     static SceneObject UnclaimedReward(RewardVisualViewModel view)
