@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace QuillmoorGames.Velk.Scenes;
 
-/// <summary>The full-colour signs of currencies and card figures.</summary>
+/// <summary>The full-colour signs of currencies, of card figures, and of the ladder.</summary>
 public static class Emblems
 {
     /// <summary>Its dark rim sets it off from the brass of a button.</summary>
@@ -97,6 +97,50 @@ public static class Emblems
             canvas.Path("M7.5 17L12 12.5L16.5 17V20L12 15.5L7.5 20Z", Brush.Solid(Palette.Text));
         });
 
+    /// <summary>What the ladder's best play for. It can fill half a screen.</summary>
+    public static Sprite Cup { get; } =
+        Paint(
+            canvas =>
+            {
+                const string handles =
+                    "M6.6 5.2C2.2 3.6 0.9 6.6 2.4 9.2C3.6 11.2 6 12 8 12.2M17.4 5.2C21.8 3.6 23.1 6.6 21.6 9.2C20.4 11.2 18 12 16 12.2";
+                var (shine, gold, shade) = (Palette.Gilt.Lighter(0.5f), Palette.Gilt, Palette.BrassDark);
+                var engraved = shade.Darker(0.45f);
+                canvas.Path(handles, Brush.Solid(shade.Darker(0.25f)).Stroked(1.5f));
+                canvas.Path(handles, Brush.Vertical(4, 12.5f, shine, gold, shade).Stroked(0.9f));
+                canvas.Path("M10.7 14.5H13.3L12.9 16.4L14.1 19H9.9L11.1 16.4Z", Across(9.9f, shine, gold, shade));
+                canvas.Path(
+                    "M10.2 15.7H13.8Q14.3 16.2 13.8 16.7H10.2Q9.7 16.2 10.2 15.7Z",
+                    Across(10, shine, gold, shade)
+                );
+
+                // The bowl, in a calyx, with its mouth.
+                canvas.Path(
+                    "M5.6 3.4H18.4C18.4 9.6 16.6 13.6 12 15.2C7.4 13.6 5.6 9.6 5.6 3.4Z",
+                    Across(5.6f, gold, shine, gold, Palette.Brass.Darker(0.15f), shade)
+                );
+                canvas.Path(
+                    "M6.8 10.4L9.2 12.3L10.5 10.6L12 12.6L13.5 10.6L14.8 12.3L17.2 10.4C16.2 12.7 14.5 14.3 12 15.2C9.5 14.3 7.8 12.7 6.8 10.4Z",
+                    Across(6.8f, shade, Palette.Brass, shade, engraved)
+                );
+                canvas.Path("M9 5.6L10.6 7.2L12 4.9L13.4 7.2L15 5.6L14.4 9H9.6Z", Brush.Solid(engraved));
+                canvas.Path(
+                    "M5.3 3.4A6.7 1.15 0 0 1 18.7 3.4A6.7 1.15 0 0 1 5.3 3.4Z",
+                    Across(5.3f, shine, shine, gold)
+                );
+                canvas.Path("M6.1 3.4A5.9 0.75 0 0 1 17.9 3.4A5.9 0.75 0 0 1 6.1 3.4Z", Brush.Solid(engraved));
+
+                canvas.Path("M8.6 18.8H15.4L16.2 20.2H7.8Z", Across(7.8f, shine, gold, shade));
+                canvas.Path("M7 20.2H17V22.6H7Z", Across(7, Palette.Blood.Darker(0.35f), Palette.Blood.Darker(0.7f)));
+                canvas.Path("M6.4 22.4H17.6V23.2H6.4Z", Across(6.4f, Palette.BrassLight, Palette.Brass, shade));
+            },
+            pixelsPerUnit: 30
+        );
+
+    /// <summary>Lights what stands in the middle from the left.</summary>
+    static SKPaint Across(float left, params Colour[] colours) =>
+        Brush.Linear(new(left, 0), new(Icons.GridSize - left, 0), colours);
+
     static void PaintHexagon(SKCanvas canvas)
     {
         // Each of its facets catches the light in its own way.
@@ -112,6 +156,6 @@ public static class Emblems
         );
     }
 
-    static Sprite Paint(Action<SKCanvas> paint) =>
-        Sprite.Paint(Icons.GridSize, Icons.GridSize, paint, pixelsPerUnit: 10);
+    static Sprite Paint(Action<SKCanvas> paint, float pixelsPerUnit = 10) =>
+        Sprite.Paint(Icons.GridSize, Icons.GridSize, paint, pixelsPerUnit: pixelsPerUnit);
 }

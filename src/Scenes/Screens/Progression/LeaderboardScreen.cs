@@ -82,7 +82,7 @@ public static class LeaderboardScreen
             view.timeRemaining = Widgets.Countdown.Build()
         );
         return Showpiece(
-                Icon(Icons.Trophy).Tint(Palette.BrassLight),
+                Icon(Emblems.Cup),
                 84,
                 (view.eventName = Heading().FromServer()).Grow(),
                 reset.Spaced(0).Hug().ByColumns((_, columns) => reset.Align(columns > 1 ? Anchor.Centre : Anchor.Right))

@@ -202,9 +202,17 @@ public static partial class SeasonScreens
                 {
                     const float Aside = (Sizes.ContentWidth - SubjectWidth) / 2;
                     const float Fading = 250;
+
+                    // In two columns the subject's far wing would fade, but for its bright windows.
+                    const float FarWing = 72;
                     var isWide = columns > 1;
                     var width = isWide ? PictureWidth(columns) + SummitWidth : Sizes.ContentWidth;
-                    var shown = isWide ? PictureWidth(columns) : 420;
+                    var shown = columns switch
+                    {
+                        1 => 420,
+                        2 => PictureWidth(columns) - FarWing,
+                        _ => PictureWidth(columns),
+                    };
                     picture.Size(width, width * 9 / 16).At(Anchor.TopRight, isWide ? 0 : -Aside, width * -0.05f);
                     dark.Fill(new Padding(0, 0, shown, 0));
                     dusk.Dock(Anchor.Right, Fading, inset: shown - Fading);
