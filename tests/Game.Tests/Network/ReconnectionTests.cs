@@ -1,6 +1,5 @@
 using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.Ftue;
-using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.LocalServer.Protocol;
 using static QuillmoorGames.Velk.Game.Tests.Network.ScriptedMatch;
@@ -157,25 +156,6 @@ public sealed class ReconnectionTests : IDisposable
 
         Assert.Equal(2, client.Match.Joins);
         Assert.Equal(UserMatchStates.DisconnectedFromMatch, client.Connection.GetUserMatchState());
-    }
-
-    [Fact]
-    public void ASearchThatIsCalledOffWithoutAConnectionIsOverOnceItIsBack()
-    {
-        var options = new MatchMakingOptions(
-            "ranked",
-            "deck",
-            MatchMakingOptions.HostileTakeover,
-            isHost: true,
-            "ABCD"
-        );
-        Engine.Run(client.SignIn().Connection.FindMatch(options));
-        client.DropSocket(stayDown: true);
-        Engine.Run(client.Connection.CancelMatchmaking());
-
-        OnlineClient.RestoreNetwork();
-
-        Engine.Until(() => client.Match.Tickets.Count == 0);
     }
 
     [Fact]

@@ -53,10 +53,7 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
         match.UserState.OnNext(UserMatchStates.FindingMatch);
     }
 
-    /// <summary>
-    /// Takes every ticket back. One that a lost connection keeps from the server is held until the next cancel, since the server
-    /// may be slow to notice that the socket is gone.
-    /// </summary>
+    /// <summary>Takes every ticket back. One whose socket is lost ends with that, as soon as the server notices.</summary>
     public async Task Cancel()
     {
         foreach (var ticket in tickets)
@@ -85,9 +82,9 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
         catch (MatchmakerTicketNotFound)
         {
             // There may be a match by now.
-            Forget(ticket);
             GameLogger.Info("Removing invalid matchmaking ticket... " + ticket);
         }
+        Forget(ticket);
     }
 
     async Task RemoveFrom(ISocket open, string ticket)
@@ -95,7 +92,6 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
         try
         {
             await open.RemoveMatchmakerAsync(ticket).Answered().ConvertExceptions();
-            Forget(ticket);
         }
         catch (Exception failure) when (failure.IsOffline())
         {
