@@ -15,7 +15,7 @@ abstract record MatchEvent(DateTimeOffset Time);
 /// <summary>A player came for the first time.</summary>
 sealed record Arrival(DateTimeOffset Time, string UserId) : MatchEvent(Time);
 
-/// <summary>One player waits for the other, who has gone, or nobody does any longer.</summary>
+/// <summary>One player's wait for the other, who has gone, begins, stops, goes on, or is over.</summary>
 sealed record Attendance(DateTimeOffset Time, Absence? Absence) : MatchEvent(Time);
 
 sealed record Message(DateTimeOffset Time, string UserId, ClientOp Op, byte[] Data) : MatchEvent(Time);
@@ -23,6 +23,8 @@ sealed record Message(DateTimeOffset Time, string UserId, ClientOp Op, byte[] Da
 sealed record TimeUp(DateTimeOffset Time) : MatchEvent(Time);
 
 /// <summary>The match goes on after it stood still, as when the server was away.</summary>
+/// <param name="Time">When it goes on.</param>
+/// <param name="StoodSince">When it is last known to have run. After a restart of the server, that is its latest event.</param>
 sealed record Restart(DateTimeOffset Time, DateTimeOffset StoodSince) : MatchEvent(Time);
 
 /// <summary>The player of a lesson has started the game again, and goes on from here.</summary>

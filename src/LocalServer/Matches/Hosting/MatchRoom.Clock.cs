@@ -25,7 +25,11 @@ sealed partial class MatchRoom
     DateTimeOffset time;
     TurnClock? clock;
     int extraSeconds;
-    DateTimeOffset lastPresence;
+
+    /// <summary>
+    /// When somebody last left. Whoever is away as the match opens, or goes on after a standstill, counts as leaving then.
+    /// </summary>
+    DateTimeOffset lastDeparture;
 
     /// <summary>Set from when one player waits for the other, until the other is back.</summary>
     Absence? absence;
@@ -45,14 +49,14 @@ sealed partial class MatchRoom
         // What is due after a clock was put back would come as much later.
         if (lostTime || Now < lastTick)
         {
-            (lostTime, lastPresence) = (false, Now);
+            (lostTime, lastDeparture) = (false, Now);
             Take(new Restart(Now, lastTick));
         }
         backend.Database.AfterCommit(() => lastTick = Now);
 
-        if (!Terms.IsAgainstComputer && opening.Count > 0 && Now - lastPresence >= PatienceForArrival)
+        if (!Terms.IsAgainstComputer && opening.Count > 0 && Now - lastDeparture >= PatienceForArrival)
             Advance(MatchRules.End(state, new(seats.Find(seat => seat.HasJoined)?.OwnTeam, WinReason.Idle)));
-        else if (Terms.IsAgainstComputer && IsDeserted && Now - lastPresence >= PatienceForReturn)
+        else if (Terms.IsAgainstComputer && IsDeserted && Now - lastDeparture >= PatienceForReturn)
             Forfeit(seats[0].UserId);
         else if (FindAbsence() is var found && found != absence)
             Take(new Attendance(Now, found));
@@ -68,11 +72,11 @@ sealed partial class MatchRoom
         if (Terms.IsAgainstComputer || opening.Count > 0 || seats.Find(seat => seat.Connection is null) is not { } gone)
             return null;
         if (IsDeserted)
-            return absence?.StoppedAt(lastPresence);
+            return absence?.StoppedAt(lastDeparture);
         if (absence?.Team == gone.OwnTeam)
             return new(absence.Team, absence.ReturnBy ?? Now + absence.Left);
 
-        return Now - lastPresence >= BriefAbsence ? new(gone.OwnTeam, Now + PatienceForRival) : null;
+        return Now - lastDeparture >= BriefAbsence ? new(gone.OwnTeam, Now + PatienceForRival) : null;
     }
 
     void OpenPrompt(int statesToWatch)

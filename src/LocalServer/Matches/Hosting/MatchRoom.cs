@@ -39,7 +39,7 @@ sealed partial class MatchRoom
         computer = terms.Computer is { } skill
             ? new ScriptedPlayer(terms.Script?.OpponentTurns ?? [], new Tactician(skill.Seed, skill.Carelessness))
             : null;
-        lastPresence = lastTick = Now;
+        lastDeparture = lastTick = Now;
 
         var states = MatchRules.Start(terms.Setup);
         (state, opening) = (states[0], [.. states.Skip(1)]);
@@ -123,7 +123,7 @@ sealed partial class MatchRoom
             return;
 
         seat.Connection = null;
-        lastPresence = Now;
+        lastDeparture = Now;
         foreach (var other in seats)
             other.Connection?.SendPresences(Terms.Id, [], [connection.Presence]);
     }
