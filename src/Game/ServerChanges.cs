@@ -135,8 +135,8 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
 
                 await send();
 
-                // The next change waits for this, too, or an older balance could come after its answer.
-                if (inDoubt)
+                // What is being read may be older than this answer, and come after it. The next change waits for this, too.
+                if (inDoubt || !reading.IsCompleted)
                     await Reread();
                 return;
             }

@@ -70,6 +70,35 @@ public sealed class ServerResponseTests
     }
 
     [Fact]
+    public void WhatIsReadWhileAChangeIsMadeDoesNotOutliveIt()
+    {
+        using var engine = new TestEngine();
+        var (balance, shown) = (500, 500);
+        var wallet = Stub.Of<IServerResponseHandler>();
+        Stub.For(wallet).Answer("Reread", _ => Read());
+        using var changes = new ServerChanges(Stub.Of<IErrorService>()) { Features = [wallet] };
+
+        changes.Reread().Forget();
+        engine.Advance(0.1);
+        engine.Run(changes.Send(Spend));
+        engine.Advance(2);
+        Assert.Equal(100, shown);
+
+        async Task Spend()
+        {
+            await Wait.Seconds(0.5f);
+            shown = balance = 100;
+        }
+
+        async Task Read()
+        {
+            var read = balance;
+            await Wait.Seconds(1);
+            shown = read;
+        }
+    }
+
+    [Fact]
     public void WhatWasPublishedUnheardReachesTheNextSubscriberOnly()
     {
         using var states = new ReliableSubject<int>();
