@@ -52,9 +52,10 @@ public class MatchmakingTests
     }
 
     [Fact]
-    public void ARaiseIsSeenByAPlayerWhoWaitsForTheRival()
+    public void ARaiseIsSeenByAPlayerWhoWaitsForTheRivalOrThinksOfRetreat()
     {
         using var game = TestGame.AtHub();
+        game.ChangePlayer(player => player.Profile.Ranked = new(FavourInRank: 4));
         using var friend = new Friend(game);
         Search(game, PatientSearch(game));
         game.Advance(2);
@@ -72,6 +73,11 @@ public class MatchmakingTests
         game.Advance(1);
         game.Screenshot("match/raised-by-rival");
         Assert.Equal((round, 2), (match.Round, match.State.NextStake));
+
+        game.Click("Retreat");
+        game.UntilShown("You lose the match and 1 favour.");
+        game.Until(() => match.State.CurrentStake == 2, seconds: 150);
+        game.UntilShown("You lose the match and 2 favour.", seconds: 1);
     }
 
     [Theory]

@@ -26,16 +26,15 @@ public sealed class Surrender(
     [Inject]
     IChronicleService chronicleService = null!;
 
-    public void Attach(MatchScreenModel screen, GameModel game, FtueStage? stage) =>
-        screen.PhaseControlsModel.SurrenderPressed += () => SetSurrenderConfirmation(game.State);
-
-    /// <summary>Opens the question.</summary>
-    void SetSurrenderConfirmation(GameState state)
+    public void Attach(MatchScreenModel screen, GameModel game, FtueStage? stage)
     {
-        if (dialog is null)
-            return;
+        // It may be open already, and name a stake that has doubled since.
+        SetSurrenderConfirmation(game.State);
+        screen.PhaseControlsModel.SurrenderPressed += () => dialog?.SetActive(true);
+    }
 
-        dialog.Model = new()
+    void SetSurrenderConfirmation(GameState state) =>
+        dialog?.Model = new()
         {
             ConfirmDialogSettings = question,
             DescArgs = [state.GameTemplate.RankGainEnabled ? LossOf(state.CurrentStake) : 0, CostsLife(state)],
@@ -46,8 +45,6 @@ public sealed class Surrender(
                 GiveUp();
             },
         };
-        dialog.SetActive(true);
-    }
 
     int LossOf(int stake) =>
         rankedService.RankedConfig.Current() is { } ladder && rankedService.RankedState.Current() is { } place

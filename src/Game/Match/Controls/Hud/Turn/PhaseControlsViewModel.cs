@@ -49,7 +49,7 @@ public sealed class PhaseControlsViewModel : HudViewModel<PhaseControlsModel>
         Subscriptions.Clear();
         endTurnButton?.Model = model.EndTurnButtonModel;
         resignButton?.SetActive(model.ShowSurrenderButton);
-        canSurrender.Value = model.CanSurrender;
+        canSurrender.Value = model is { ShowSurrenderButton: true, CanSurrender: true };
         if (model.CanSurrender)
             resignButtonVisual?.SetButtonDefault();
         else
