@@ -44,10 +44,12 @@ sealed class LastClick
             && (!isAttended || click.PressTime - since >= EventSystem.SecondsToSee);
     }
 
-    /// <summary>The control that a press would work there.</summary>
-    internal static SceneObject? FindUsable(PointerEvent place)
-    {
-        var control = PointerMessages.Click.FindHandler(EventSystem.Current.Raycast(place).Object);
-        return control?.GetComponent<Selectable>() is { IsUsable: false } ? null : control;
-    }
+    /// <summary>The control that a press would reach there.</summary>
+    internal static SceneObject? FindControl(PointerEvent place) =>
+        PointerMessages.Click.FindHandler(EventSystem.Current.Raycast(place).Object);
+
+    static SceneObject? FindUsable(PointerEvent place) =>
+        FindControl(place) is { } control && control.GetComponent<Selectable>() is not { IsUsable: false }
+            ? control
+            : null;
 }

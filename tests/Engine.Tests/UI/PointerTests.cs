@@ -141,7 +141,6 @@ public sealed class PointerTests : IDisposable
             button.SetActive,
             isSeen => cover.SetActive(!isSeen),
             isSeen => page.Alpha = isSeen ? 0.1f : 0,
-            isSeen => button.Interactable = isSeen,
         ];
         cover.SetActive(false);
         foreach (var show in waysToCome)
@@ -149,6 +148,7 @@ public sealed class PointerTests : IDisposable
             show(false);
             engine.Click(new Vector2(20, 20));
             engine.Advance(1);
+            Press();
             show(true);
             engine.Advance(0.4);
             Press();
@@ -159,6 +159,14 @@ public sealed class PointerTests : IDisposable
             Assert.Single(log);
             log.Clear();
         }
+
+        // It is in sight also while it cannot be used.
+        button.Interactable = false;
+        engine.Click(new Vector2(20, 20));
+        engine.Advance(1);
+        button.Interactable = true;
+        Press();
+        Assert.Single(log);
 
         void Press()
         {

@@ -198,7 +198,7 @@ public sealed class CardScreenTests
             new(0, Reward(engine, 32), soleReward: false, hasNextReward: true) { NextAnimationTrigger = presses }
         );
 
-        engine.Advance(2.6f);
+        engine.Advance(2.8f);
         presses.OnNext(default);
         engine.Run(reveal);
 

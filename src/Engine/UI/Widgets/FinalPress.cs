@@ -9,15 +9,16 @@ public sealed class FinalPress : Component
     const float SecondsToInsist = 3;
 
     readonly PointerEvent middle = new();
-    SceneObject? inSight;
+    (bool IsSeen, SceneObject? InMiddle) sight;
     double since;
+    double lastUnusable;
     double lastPress = double.NegativeInfinity;
 
     /// <summary>Whether a press of that time was meant for a control. It has to hear of each, also of those that come too early.</summary>
     internal static bool Allows(SceneObject? control, double time) =>
         control?.GetComponent<FinalPress>()?.Takes(time) != false;
 
-    protected override void OnEnabled() => (inSight, since) = (null, Time.Seen);
+    protected override void OnEnabled() => (sight, since) = (default, Time.Seen);
 
     protected override void OnUpdate() => Look();
 
@@ -27,7 +28,11 @@ public sealed class FinalPress : Component
         Look();
         var (seconds, pause) = (time - since, time - lastPress);
         lastPress = time;
-        if (seconds < EventSystem.SecondsToSee || (seconds < SecondsToInsist && pause < EventSystem.SecondsToMean))
+        if (!sight.IsSeen || seconds < EventSystem.SecondsToSee)
+            return false;
+
+        // Who has clicked on while it could not be used has not insisted on what it does now.
+        if (pause < EventSystem.SecondsToMean && time - Math.Max(since, lastUnusable) < SecondsToInsist)
             return false;
 
         // What it would do next, nobody has seen.
@@ -35,12 +40,14 @@ public sealed class FinalPress : Component
         return true;
     }
 
-    /// <summary>It also comes when what has covered it goes, or once it can be used. Something may cover its middle for good.</summary>
+    /// <summary>It also comes when what has covered it goes. Something may cover its middle for good.</summary>
     void Look()
     {
         middle.Position = RectTransform.ScreenRect().Centre;
-        var found = CanvasGroup.AlphaOf(Transform) > 0 ? LastClick.FindUsable(middle) : null;
-        if (found != inSight)
-            (inSight, since) = (found, Time.Seen);
+        var found = (CanvasGroup.AlphaOf(Transform) > 0, LastClick.FindControl(middle));
+        if (found != sight)
+            (sight, since) = (found, Time.Seen);
+        if (this.GetComponent<Selectable>() is { IsUsable: false })
+            lastUnusable = Time.Seen;
     }
 }
