@@ -37,7 +37,10 @@ public sealed partial class SceneNavigator
                 controller.BeforeFinishSceneNavigation(location.Url, location.Parameters)
             );
             if (isCovered)
+            {
                 Application.Current.AnnounceLull();
+                BlurSource.RetakeAll();
+            }
             await HideLoadingScreen();
             NotifyLoaders(location, failure);
         }

@@ -167,7 +167,7 @@ public sealed class DrawingTests : IDisposable
 
         wall.Enabled = true;
         Assert.Equal(0, Red(2));
-        Application.Current.AnnounceLull();
+        BlurSource.RetakeAll();
         Assert.Equal(0.5f, Red(2));
         source.BlurConfig.Strength = 0;
         Assert.Equal((0.5f, 0.5f, 0), (Red(2), Red(58), Red(62)));

@@ -17,11 +17,15 @@ public sealed class BlurSource : Component
     /// <summary>How many times the picture's sides are halved before it is blurred.</summary>
     public int Downsample { get; set; } = 2;
 
-    /// <summary>Updates a second; 0 freezes the picture, until it no longer fits the screen, or what was being loaded has come.</summary>
+    /// <summary>Updates a second; 0 freezes the picture until it no longer fits the screen, or <see cref="RetakeAll"/>.</summary>
     public float MaxUpdateRate { get; set; } = float.PositiveInfinity;
 
     /// <summary>Makes the next frame update the picture whatever the rate, and then clears itself.</summary>
     public bool ForceOneUpdate { get; set; }
+
+    /// <summary>For whoever has filled a screen: a dialog may have opened before that, on a still of what was there.</summary>
+    public static void RetakeAll() =>
+        Application.Current.Scenes.FindAll<BlurSource>().ForEach(source => source.ForceOneUpdate = true);
 
     internal RenderTexture? PictureBehind(DrawContext context)
     {
@@ -50,8 +54,6 @@ public sealed class BlurSource : Component
         context.BlurInto(picture, blur);
         return picture;
     }
-
-    protected override void OnCreated() => Application.Current.Lulls.Subscribe(_ => ForceOneUpdate = true).AddTo(this);
 
     protected override void OnDisabled() => Forget();
 

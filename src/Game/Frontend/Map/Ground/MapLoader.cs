@@ -40,10 +40,7 @@ public sealed class MapLoader : Component
             var nearestFirst = queue.OrderBy(tile => Vector3.DistanceSquared(tile.Position, centre)).ToList();
             queue = [.. nearestFirst.Skip(batchSize)];
             await Wait.All(nearestFirst.Take(batchSize).Select(tile => LoadMapTile(tile, data.TileMaterial, token)));
-
-            // They may come after all else, behind a dialog that lies on a still of the map.
-            foreach (var still in Application.Current.Scenes.FindAll<BlurSource>())
-                still.ForceOneUpdate = true;
+            BlurSource.RetakeAll();
             if (batchLoadDelaySeconds >= 1)
                 await Wait.Seconds(batchLoadDelaySeconds, token).SuppressCancellation();
         }
