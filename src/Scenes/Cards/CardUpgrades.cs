@@ -60,7 +60,7 @@ public static class CardUpgrades
                 .Dock(Anchor.Bottom, inset: Space.Margin, margin: Space.Margin);
 
             var control = card.fullscreenControl = FullscreenCards.Control(nothing, actions).With(card);
-            control.DimDuringUpgrade(card.upgradeCardButton.SceneObject, card.cardUpgradeCompleteButtonContainer);
+            control.DimDuringUpgrade(actions);
             control.Behind(Glory(Sunburst(Palette.Lamp.WithAlpha(0.4f), 1700)));
 
             // It takes the place of the one that has just come out of a pack.
