@@ -55,10 +55,10 @@ public static partial class Kit
 
     /// <summary>
     /// All of a page below its header: what it is about, and below that a list. In a wide window the first stands in the left
-    /// column in <see cref="LargePrint"/>, and the list fills the rest, enlarged by these scales: one where it is a column wide,
-    /// and one for two.
+    /// column in <see cref="LargePrint"/>, and the list fills the rest. Lines of text can be enlarged there, by one scale where they
+    /// are a column wide, and one for two. A <see cref="SpreadGrid"/> has large cells in place of that.
     /// </summary>
-    public static SceneObject Spread(ISceneNode subject, ISceneNode list, float narrow = 1, float wide = LargePrint)
+    public static SceneObject Spread(ISceneNode subject, ISceneNode list, float narrow = 1, float wide = 1)
     {
         var group = new SpreadGroup(subject.SceneObject.RectTransform, narrow, wide)
         {

@@ -222,7 +222,7 @@ public static class CollectionCard
                     Column(view.nameText = Title().FromServer(), view.subtitleText = Figure().FromServer()).Spaced(0),
                     view.closeButton
                 ),
-                Spread(side, view.loreScroller)
+                Spread(side, view.loreScroller, wide: LargePrint)
                     .ByColumns(
                         (_, columns) =>
                         {

@@ -139,8 +139,7 @@ public static class ChronicleScreens
                             )
                         )
                     ),
-                    levels,
-                    wide: 1
+                    levels
                 )
             );
         });

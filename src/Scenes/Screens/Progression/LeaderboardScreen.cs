@@ -69,7 +69,8 @@ public static class LeaderboardScreen
                 Spread(
                     Ranking(view),
                     Column(Column(notice, view.entries).Grow(), view.playerEntry = OwnEntry.Build().Hidden()),
-                    NarrowPrint
+                    NarrowPrint,
+                    LargePrint
                 )
             );
         });

@@ -175,7 +175,7 @@ public static class TasksScreen
 
             var progress = view.progress = PointsBar(view);
             var (claim, points) = (progress.claimButton!, Column(tabs, progress.Grow()));
-            var body = Column(Spread(points, Column(list, allDone)), claim).Grow().ByColumns(Arrange);
+            var body = Column(Spread(points, Column(list, allDone), wide: LargePrint), claim).Grow().ByColumns(Arrange);
             view.canvasGroup = body.As<CanvasGroup>();
             return WidePage(Head(back), body);
 

@@ -61,8 +61,7 @@ public static class CustomisationScreen
                                 )
                                 .Pad(0, Space.Small)
                         )
-                    ),
-                    wide: 1
+                    )
                 )
             );
         });
