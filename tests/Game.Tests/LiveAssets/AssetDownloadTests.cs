@@ -164,6 +164,32 @@ public sealed class AssetDownloadTests : IDisposable
     }
 
     [Fact]
+    public void PicturesThatMoveOnOrAreRefusedDuringARequiredDownloadAreHadAllTheSame()
+    {
+        host.Put("cards.json", "1", stage: 1);
+        host.Put("moved.png", "old");
+        host.Put("refused.png", "1");
+        host.Tamper = (name, response) =>
+            response.StatusCode = name is "cards.json" or "refused.png" ? 503 : response.StatusCode;
+        game.ExpectError("Possible asset etag mismatch");
+        game.ExpectError("Unknown network error");
+        var stage = game.Downloads.SetGameStage(GameStage.Ftue, showInputBlocker: false);
+        game.Until(() => game.PendingErrors.Code == "required_data_failed");
+        host.Put("moved.png", "new");
+        using var moved = game.Downloads.GetCachedFileInfo("moved.png").Subscribe();
+        using var refused = game.Downloads.GetCachedFileInfo("refused.png").Subscribe();
+        game.Advance(15);
+
+        host.Tamper = (name, response) => response.StatusCode = name == "cards.json" ? 503 : response.StatusCode;
+        game.Until(() => game.Cached("refused.png") is not null);
+
+        host.Tamper = null;
+        game.PendingErrors.DismissError();
+        game.Run(stage);
+        game.Until(() => game.Cached("moved.png") == "new");
+    }
+
+    [Fact]
     public void AFileThatTheManifestIsLateToListIsNotFetchedOverAndOver()
     {
         host.Put("cards.json", "old");

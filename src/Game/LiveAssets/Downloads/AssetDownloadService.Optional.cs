@@ -176,40 +176,39 @@ public sealed partial class AssetDownloadService
             if (e is AssetDownloadException { IsTemporary: true })
                 missedFiles[asset.Filename] = null;
             if (e is AssetDownloadException { IsManifestOutdated: true })
-                (missedFiles[asset.Filename], isManifestOutdated) = (asset.ETag, true);
+            {
+                missedFiles[asset.Filename] = asset.ETag;
+                isManifestOutdated |= IsListed(asset.Filename, asset.ETag);
+            }
             return false;
         }
     }
 
-    /// <summary>Whoever still waits for a file that could not be had for now asks for it again.</summary>
-    async Task OfferMissedFiles()
+    async Task AttendToMissedFiles()
     {
         while (true)
         {
             await Wait.Seconds(SecondsBetweenTries, lifetime.Token);
-            isManifestOutdated = isManifestOutdated && !await TryRenewManifest();
-            foreach (var (name, refusedTag) in missedFiles.ToList())
-            {
-                if (refusedTag is not null && refusedTag == listedFiles.GetValueOrDefault(name).ETag)
-                    continue;
 
-                missedFiles.Remove(name);
-                PathChanged?.Invoke(ImageVariants.BaseName(name));
-            }
+            // A manifest that arrives during a required download is not heeded.
+            if (isManifestOutdated && requiredDownload.Succeeded.IsCompleted)
+                CheckForRequiredUpdates(showInputBlocker: false).Forget(GameLogger.Exception);
+            OfferMissedFiles();
         }
     }
 
-    async Task<bool> TryRenewManifest()
+    /// <summary>Whoever still waits for a file that could not be had for now asks for it again.</summary>
+    void OfferMissedFiles()
     {
-        try
+        foreach (var (name, refusedTag) in missedFiles.ToList())
         {
-            await CheckForRequiredUpdates(showInputBlocker: false);
-            return true;
-        }
-        catch (Exception e) when (!lifetime.IsCancellationRequested)
-        {
-            GameLogger.Exception(e);
-            return false;
+            if (refusedTag is not null && IsListed(name, refusedTag))
+                continue;
+
+            missedFiles.Remove(name);
+            PathChanged?.Invoke(ImageVariants.BaseName(name));
         }
     }
+
+    bool IsListed(string filename, string? etag) => listedFiles.GetValueOrDefault(filename).ETag == etag;
 }

@@ -82,6 +82,7 @@ public sealed partial class AssetDownloadService
             file => file.Key,
             file => new DownloadAsset(file.Key, file.Value.ETag, file.Value.Size, file.Value.BackgroundPriority)
         );
+        isManifestOutdated = false;
         var shipped = assetCaches.Where(cache => !cache.IsModifiable && !cache.IsOverride);
         var deleted = ModifiableCache.ClearOldFiles(
             candidates.Where(file => !HoldsCurrent(shipped, file)).ToDictionary()
@@ -102,6 +103,7 @@ public sealed partial class AssetDownloadService
         GameLogger.Info($"AssetDownloadService: Downloading {required.Count} required asset(s)...");
         if (deleted)
             PathChanged?.Invoke(null);
+        OfferMissedFiles();
         return required;
     }
 

@@ -40,7 +40,7 @@ public sealed partial class AssetDownloadService(
         this.assetCaches = assetCaches;
         this.inputBlocker = inputBlocker;
         ProcessQueue().Forget();
-        OfferMissedFiles().Forget();
+        AttendToMissedFiles().Forget();
     }
 
     public IObservable<CachedFileInfo> GetCachedFileInfo(string? filename)
