@@ -279,15 +279,36 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void DeletingTheAccountRestartsTheGameOnceTheNoticeIsDismissed()
+    public void ThisDeviceCanBeUnlinkedHoweverOldTheSessionIs()
+    {
+        client.SignIn();
+        Engine.Run(Connection.Client.LinkGoogleAsync(Connection.GetSession(), "mine"));
+        Engine.Run(Connection.UpdateAccount());
+        PassTime(minutes: 90);
+
+        Engine.Run(Connection.UnlinkDevice());
+
+        Assert.Throws<AccountNotFound>(() =>
+            Engine.Run(Connection.AuthenticateWithDevice(create: false).ConvertExceptions())
+        );
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(90)]
+    public void DeletingTheAccountRestartsTheGameOnceTheOnlyNoticeIsDismissed(int minutes)
     {
         Engine.ExpectError("Restarting game for account_deleted");
-        client.SignIn().Connection.DeleteAccount().Forget();
+        client.SignIn();
+        PassTime(minutes);
+        Connection.DeleteAccount().Forget();
         Engine.Until(() => client.Errors.Code == "account_deleted");
+        Engine.Advance(10);
         Assert.False(Engine.HasLogged("Restarting game"));
 
         client.Errors.DismissError();
 
+        Assert.Null(client.Errors.Top);
         Engine.Until(() => Engine.HasLogged("Restarting game"));
     }
 

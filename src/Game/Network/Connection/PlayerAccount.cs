@@ -49,11 +49,13 @@ sealed class PlayerAccount(PlayerSession session, DeviceIdentity device, Realtim
         session.Remember(credential);
     }
 
-    // Forgotten first: whatever the server answers, the player no longer wants to be signed in with it.
+    // Forgotten first: whatever the server answers, the player no longer wants to be signed in with it. Until then, the
+    // session may need it for its renewal.
     public async Task Unlink(Credential credential)
     {
+        var current = await session.GetConnected();
         session.Forget(credential.Type);
-        await credential.Unlink(session.Client, session.Required);
+        await credential.Unlink(session.Client, current);
         await Update().WarnOnFailure();
     }
 
@@ -66,10 +68,11 @@ sealed class PlayerAccount(PlayerSession session, DeviceIdentity device, Realtim
 
     public async Task UnlinkDevice()
     {
+        var current = await session.GetConnected();
         session.Forget(AuthenticationType.Device);
         var deviceId = device.GetDeviceId(create: false);
         if (updated.Value?.Devices?.Any(linked => linked.Id == deviceId) == true)
-            await Credential.Device(deviceId).Unlink(session.Client, session.Required);
+            await Credential.Device(deviceId).Unlink(session.Client, current);
     }
 
     /// <summary>Deletes the account. Asked for again meanwhile, it is still the same deletion.</summary>
@@ -77,13 +80,17 @@ sealed class PlayerAccount(PlayerSession session, DeviceIdentity device, Realtim
 
     async Task DeleteOnce()
     {
-        // The server closes the socket of a deleted account, and there is nothing to reconnect to.
         var wasMeantToBeConnected = socket.ShouldBeConnected.Value;
-        socket.ShouldBeConnected.Value = false;
         try
         {
+            // A renewal may connect.
+            var current = await session.GetConnected();
+
+            // The server closes the socket of a deleted account, and there is nothing to reconnect to.
+            socket.ShouldBeConnected.Value = false;
+
             // Whatever else the player asks for is answered until the account has gone.
-            await session.Client.DeleteAccountAsync(session.Required);
+            await session.Client.DeleteAccountAsync(current);
         }
         catch (Exception e)
         {
