@@ -21,6 +21,8 @@ sealed class ServerHost(ServerOptions options, Socket port, DataFolder folder) :
             DataFolder = folder.FullPath,
             Port = asked.Port,
             ClientTimeout = TimeSpan.FromSeconds(15),
+            // A game that signs in anew passes for another device, and would hear of its own changes before their answers.
+            RefreshLifetime = TimeSpan.FromDays(30),
             // A window asks for its own player only.
             Tutorial = !(asked.ServeOnly && asked.SkipTutorial),
         };
