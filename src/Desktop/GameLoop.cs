@@ -33,17 +33,24 @@ sealed class GameLoop(SdlPlatform platform, IReadOnlyList<SceneTemplate> scenes)
         application.Scenes.Load(scenes[0]);
 
         var frameStart = Stopwatch.GetTimestamp();
+        Action runFrame = RunFrame;
         while (application.ExitRequest == ExitRequest.None)
         {
-            var previous = frameStart;
-            frameStart = Stopwatch.GetTimestamp();
-            platform.PumpEvents(application);
-            application.Tick((float)Stopwatch.GetElapsedTime(previous, frameStart).TotalSeconds);
-            if (!application.IsPaused)
-                platform.Window.Draw();
+            platform.PumpEvents(application, runFrame);
+            RunFrame();
             WaitOutFrame(application, frameStart);
         }
         return application.ExitRequest;
+
+        void RunFrame()
+        {
+            var previous = frameStart;
+            frameStart = Stopwatch.GetTimestamp();
+            platform.Window.Measure();
+            application.Tick((float)Stopwatch.GetElapsedTime(previous, frameStart).TotalSeconds);
+            if (!application.IsPaused)
+                platform.Window.Draw();
+        }
     }
 
     void WaitOutFrame(Application application, long frameStart)

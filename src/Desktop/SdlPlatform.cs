@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -6,6 +8,10 @@ namespace QuillmoorGames.Velk.Desktop;
 /// <summary>A desktop computer, reached through SDL.</summary>
 sealed unsafe class SdlPlatform : IPlatform, IDisposable
 {
+    /// <summary>Only there while this thread asks for an event, so that no frame runs inside another, or on another thread.</summary>
+    [ThreadStatic]
+    static Action? frameMeanwhile;
+
     readonly SdlInput input;
     readonly SdlAudio audio;
     readonly QuitSignals signals;
@@ -50,11 +56,13 @@ sealed unsafe class SdlPlatform : IPlatform, IDisposable
     public Task<string?> PickDestination(string suggestedName) => FileDialog.Save(Window, suggestedName);
 
     /// <summary>Takes in everything that has happened to the window since the last frame.</summary>
-    public void PumpEvents(Application application)
+    /// <param name="application">Learns of it.</param>
+    /// <param name="runFrame">Called as often as a frame is due while the system holds the events back.</param>
+    public void PumpEvents(Application application, Action runFrame)
     {
         SDL_Event next;
         var isPlacedAnew = false;
-        while (audio.TryPoll(&next))
+        while (TryPoll(&next, runFrame))
         {
             switch (next.Type)
             {
@@ -76,9 +84,11 @@ sealed unsafe class SdlPlatform : IPlatform, IDisposable
             }
         }
 
-        Window.Measure();
         if (isPlacedAnew)
+        {
+            Window.Measure();
             input.FindMouse();
+        }
         if (application.IsPaused != Window.IsMinimised)
             application.IsPaused = Window.IsMinimised;
     }
@@ -102,6 +112,32 @@ sealed unsafe class SdlPlatform : IPlatform, IDisposable
     public static void ShowError(string message) =>
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, GameWindow.Title, message, null);
 
+    bool TryPoll(SDL_Event* next, Action runFrame)
+    {
+        frameMeanwhile = runFrame;
+        var isThere = audio.TryPoll(next);
+        frameMeanwhile = null;
+        return isThere;
+    }
+
+    /// <summary>
+    /// Windows answers no call for events while the player moves or resizes the window. Until then, SDL tells those who watch
+    /// its events, again and again, that the window is to be redrawn.
+    /// </summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static SDLBool RunFrameMeanwhile(nint data, SDL_Event* next)
+    {
+        // The first of its data tells this from a window that merely came into view, which the next frame redraws anyway.
+        var isHeldBack = next->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && next->window.data1 != 0;
+        if (isHeldBack && frameMeanwhile is { } runFrame)
+        {
+            frameMeanwhile = null;
+            runFrame();
+            frameMeanwhile = runFrame;
+        }
+        return true;
+    }
+
     static void StartVideo()
     {
         SDL_SetHint(SDL_HINT_APP_NAME, GameWindow.Title);
@@ -117,5 +153,7 @@ sealed unsafe class SdlPlatform : IPlatform, IDisposable
             && string.IsNullOrEmpty(SDL_GetHint(SDL_HINT_VIDEO_DRIVER))
         )
             throw new StartupException("cannot open a display: none was found");
+
+        SDL_AddEventWatch(&RunFrameMeanwhile, 0);
     }
 }
