@@ -6,14 +6,15 @@ namespace QuillmoorGames.Velk.Desktop;
 static partial class ParentConsole
 {
     const int ParentProcess = -1;
+    const int AlreadyAttached = 5;
 
-    public static void Attach()
-    {
-        if (OperatingSystem.IsWindows())
-            AttachConsole(ParentProcess);
-    }
+    /// <summary>False if there is no console to print to, as after a start from an icon.</summary>
+    public static bool Attach() =>
+        !OperatingSystem.IsWindows()
+        || AttachConsole(ParentProcess)
+        || Marshal.GetLastPInvokeError() == AlreadyAttached;
 
-    [LibraryImport("kernel32.dll")]
+    [LibraryImport("kernel32.dll", SetLastError = true)]
     [return: MarshalAs(UnmanagedType.Bool)]
     private static partial bool AttachConsole(int process);
 }

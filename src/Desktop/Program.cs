@@ -2,7 +2,7 @@ using QuillmoorGames.Velk.Desktop;
 using QuillmoorGames.Velk.LocalServer.Content.Assets;
 using QuillmoorGames.Velk.Scenes;
 
-ParentConsole.Attach();
+var hasConsole = ParentConsole.Attach();
 try
 {
     var options = Options.Parse(args);
@@ -18,8 +18,9 @@ catch (StartupException error)
 {
     Console.Error.WriteLine($"velk: {error.Message}");
 
-    // Nobody reads that if the game was started from an icon.
-    if (Console.IsErrorRedirected && error.ExitCode != StartupException.BadUsage && !args.Contains("--serve"))
+    // Nobody reads that if the game was started from an icon. Options are mistyped in scripts too, which must end by themselves.
+    var isUnread = error.ExitCode == StartupException.BadUsage ? !hasConsole : Console.IsErrorRedirected;
+    if (isUnread && !args.Contains("--serve"))
         SdlPlatform.ShowError($"Velk cannot start:\n{error.Message.Replace("; ", ";\n").Replace(". ", ".\n")}");
     return error.ExitCode;
 }
