@@ -132,7 +132,7 @@ public sealed class Application : IDisposable
         foreach (var system in phases.SelectMany(systems => systems).Reverse().ToList())
             EngineLog.Guard(system.Dispose);
         EngineLog.Guard(Lifetime.Dispose);
-        Preferences.Save();
+        Preferences.Flush();
 
         Context.Close();
         SynchronizationContext.SetSynchronizationContext(outerContext);

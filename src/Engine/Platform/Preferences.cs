@@ -3,12 +3,13 @@ using System.Text.Json;
 
 namespace Games.Quillmoor.Engine.Platform;
 
-/// <summary>Small values by key, kept in one file of the data folder and written at the end of a frame that changed them.</summary>
+/// <summary>Small values by key, kept in one file of the data folder, and written after a frame that changed them.</summary>
 public sealed class Preferences
 {
     readonly string path;
     readonly Dictionary<string, string> values = [];
     bool changed;
+    Task writing = Task.CompletedTask;
 
     internal Preferences(string folder)
     {
@@ -38,17 +39,33 @@ public sealed class Preferences
 
     public void Delete(string key) => changed |= values.Remove(key);
 
+    /// <summary>Writes what has changed, in the background. What changes meanwhile waits for the next call.</summary>
     public void Save()
     {
-        if (!changed)
+        if (!changed || !writing.IsCompleted)
             return;
 
         changed = false;
+        writing = StartWriting(JsonSerializer.SerializeToUtf8Bytes(values));
+    }
+
+    /// <summary>Blocks until everything is written. For shutting down.</summary>
+    internal void Flush()
+    {
+        writing.GetAwaiter().GetResult();
+        Save();
+        writing.GetAwaiter().GetResult();
+    }
+
+    Task StartWriting(byte[] contents) => Worker.Run(() => Write(contents));
+
+    async Task Write(byte[] contents)
+    {
         try
         {
             var draft = path + ".tmp";
-            File.WriteAllBytes(draft, JsonSerializer.SerializeToUtf8Bytes(values));
-            File.Move(draft, path, overwrite: true);
+            File.WriteAllBytes(draft, contents);
+            await OwnFiles.Move(draft, path, overwrite: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

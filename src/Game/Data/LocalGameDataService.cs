@@ -110,7 +110,7 @@ public sealed partial class LocalGameDataService : ILocalGameDataService, IDispo
                 throw;
 
             // A damaged file would fail every later start too. It may still hold the login, so it is kept.
-            GameLogger.Warning($"The save file was kept as '{fileIo.SetAside(LocalGameDataPath)}'.");
+            GameLogger.Warning($"The save file was kept as '{await fileIo.SetAside(LocalGameDataPath)}'.");
             if (await ReadCopy() is { } copy)
                 return new(copy, NeedsSave: true);
 

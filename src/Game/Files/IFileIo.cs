@@ -10,7 +10,7 @@ public interface IFileIo
     IObservable<T?> Load<T>(string fileName);
 
     /// <summary>Renames a file that cannot be used, so that it is never overwritten, and gives its new path.</summary>
-    string SetAside(string fileName);
+    Task<string> SetAside(string fileName);
 
     /// <summary>Blocks until every operation that has been started is over. For shutting down.</summary>
     void Flush();

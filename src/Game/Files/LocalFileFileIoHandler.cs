@@ -35,13 +35,13 @@ public sealed class LocalFileFileIoHandler(FullDiskNotice fullDisk) : IFileIo
             () => File.Exists(fileName) ? JsonConvert.DeserializeObject<T>(File.ReadAllText(fileName)) : default
         );
 
-    public string SetAside(string fileName)
+    public async Task<string> SetAside(string fileName)
     {
         var aside = Enumerable
             .InfiniteSequence(1, 1)
             .Select(number => $"{fileName}.unreadable-{number}")
             .First(path => !Path.Exists(path));
-        File.Move(fileName, aside);
+        await OwnFiles.Move(fileName, aside);
         return aside;
     }
 
@@ -67,13 +67,13 @@ public sealed class LocalFileFileIoHandler(FullDiskNotice fullDisk) : IFileIo
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
-        File.Delete(temporary);
+        OwnFiles.Delete(temporary).GetAwaiter().GetResult();
         using (var file = new FileStream(temporary, options))
         {
             file.Write(Encoding.UTF8.GetBytes(text));
             file.Flush(flushToDisk: true);
         }
-        File.Move(temporary, fileName, overwrite: true);
+        OwnFiles.Move(temporary, fileName, overwrite: true).GetAwaiter().GetResult();
     }
 
     IObservable<T> Enqueue<T>(string failure, Func<T> operation)

@@ -19,26 +19,26 @@ public sealed class FileDownloadHandler : IDisposable
     public Stream Stream { get; }
 
     /// <summary>Replaces a file's contents in one step.</summary>
-    public static void Write(string path, ReadOnlySpan<byte> contents)
+    public static async Task Write(string path, byte[] contents)
     {
         using var handler = new FileDownloadHandler(path);
         handler.Stream.Write(contents);
-        handler.Complete();
+        await handler.Complete();
     }
 
     /// <summary>Deletes what a killed run was in the middle of writing.</summary>
     public static void DeletePartialFiles(string folder) =>
-        Array.ForEach(Directory.GetFiles(folder, $"*{PartialSuffix}", SearchOption.AllDirectories), File.Delete);
+        Array.ForEach(Directory.GetFiles(folder, $"*{PartialSuffix}", SearchOption.AllDirectories), OwnFiles.Discard);
 
-    public void Complete()
+    public Task Complete()
     {
         Stream.Dispose();
-        File.Move(partialPath, path, overwrite: true);
+        return OwnFiles.Move(partialPath, path, overwrite: true);
     }
 
     public void Dispose()
     {
         Stream.Dispose();
-        File.Delete(partialPath);
+        OwnFiles.Discard(partialPath);
     }
 }

@@ -33,7 +33,7 @@ public interface IAssetCache
     bool RegisterFileRequested(string filename);
 
     void RefreshManifest();
-    void WriteFile(string filename, byte[]? body);
+    Task WriteFile(string filename, byte[]? body);
 }
 
 /// <summary>Where the newest copy of a file lies. Both members are null if no cache holds it.</summary>

@@ -49,7 +49,7 @@ public sealed class FirstBootService : IFirstBootService, IDisposable
     public void Dispose() => sending.Dispose();
 
     [CheatAction("Game/Restart First Boot")]
-    static void RestartFirstBoot(FirstBootService service) => File.Delete(service.completedFilename);
+    static void RestartFirstBoot(FirstBootService service) => OwnFiles.Discard(service.completedFilename);
 
     [Inject]
     async Task Initialise()

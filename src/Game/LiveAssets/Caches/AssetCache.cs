@@ -38,7 +38,7 @@ public abstract class AssetCache(string cachePath) : IAssetCache
 
     public virtual bool RegisterFileRequested(string filename) => throw ReadOnly();
 
-    public virtual void WriteFile(string filename, byte[]? body) => throw ReadOnly();
+    public virtual Task WriteFile(string filename, byte[]? body) => throw ReadOnly();
 
     /// <summary>Takes the manifest from the folder, less any name that leads out of it.</summary>
     protected void ReadManifest(IJSONService jsonService)

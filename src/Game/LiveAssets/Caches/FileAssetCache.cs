@@ -9,13 +9,8 @@ public sealed class FileAssetCache(string cachePath, IJSONService jsonService) :
     static readonly TimeSpan SaveWindow = TimeSpan.FromSeconds(1);
 
     readonly SerialDisposable saveDisposable = new();
-    readonly Lock saving = new();
     volatile bool saveRequested;
     Task saveInProgress = Task.CompletedTask;
-
-    // Counts the copies taken for saving, so that a slow save never overwrites a later one.
-    int copiesTaken;
-    int copySaved;
 
     public override bool IsModifiable => true;
 
@@ -30,7 +25,7 @@ public sealed class FileAssetCache(string cachePath, IJSONService jsonService) :
         if (Directory.EnumerateFileSystemEntries(CachePath).Any())
             LoadManifest();
         else
-            SaveManifest(TakeCopy());
+            saveRequested = true;
         Forget(Entries.Where(entry => !ValidateFile(GetFilepath(entry.Key), entry.Value)).Select(entry => entry.Key));
         saveDisposable.Disposable = Streams.Interval(SaveWindow).Subscribe(_ => SaveInBackground());
     }
@@ -40,11 +35,10 @@ public sealed class FileAssetCache(string cachePath, IJSONService jsonService) :
             ? new FileDownloadHandler(GetFilepath(filename))
             : throw new ArgumentException("Not a file inside the cache.", nameof(filename));
 
-    public override void WriteFile(string filename, byte[]? body)
-    {
-        if (body is not null && AssetFileNames.Accept(filename))
-            FileDownloadHandler.Write(GetFilepath(filename), body);
-    }
+    public override Task WriteFile(string filename, byte[]? body) =>
+        body is not null && AssetFileNames.Accept(filename)
+            ? FileDownloadHandler.Write(GetFilepath(filename), body)
+            : Task.CompletedTask;
 
     public override bool RegisterFileDownloaded(string filename, string? etag)
     {
@@ -86,8 +80,9 @@ public sealed class FileAssetCache(string cachePath, IJSONService jsonService) :
     public void Dispose()
     {
         saveDisposable.Dispose();
-        if (saveRequested || !saveInProgress.IsCompleted)
-            SaveManifest(TakeCopy());
+        saveInProgress.GetAwaiter().GetResult();
+        SaveInBackground();
+        saveInProgress.GetAwaiter().GetResult();
     }
 
     void LoadManifest()
@@ -127,40 +122,32 @@ public sealed class FileAssetCache(string cachePath, IJSONService jsonService) :
         foreach (var name in names.ToList())
         {
             if (File.Exists(GetFilepath(name)))
-                File.Delete(GetFilepath(name));
+                OwnFiles.Discard(GetFilepath(name));
             forgotten |= Entries.Remove(name);
         }
 
-        if (forgotten)
-            SaveManifest(TakeCopy());
+        saveRequested |= forgotten;
+        SaveInBackground();
         return forgotten;
     }
 
     void SaveInBackground()
     {
-        if (saveRequested && saveInProgress.IsCompleted)
-            saveInProgress = StartSaving(TakeCopy());
-    }
-
-    Task StartSaving((FileManifest Manifest, int Number) copy) => Worker.Run(() => SaveManifest(copy));
-
-    (FileManifest Manifest, int Number) TakeCopy()
-    {
-        saveRequested = false;
-        return (Manifest.Clone(), ++copiesTaken);
-    }
-
-    void SaveManifest((FileManifest Manifest, int Number) copy)
-    {
-        using var scope = saving.EnterScope();
-        if (copy.Number < copySaved)
+        if (!saveRequested || !saveInProgress.IsCompleted)
             return;
 
+        saveRequested = false;
+        saveInProgress = StartSaving(Manifest.Clone());
+    }
+
+    Task StartSaving(FileManifest copy) => Worker.Run(() => SaveManifest(copy));
+
+    async Task SaveManifest(FileManifest copy)
+    {
         try
         {
             GameLogger.Info($"Saving {ManifestPath}...");
-            FileDownloadHandler.Write(ManifestPath, Encoding.UTF8.GetBytes(jsonService.SerialiseString(copy.Manifest)));
-            copySaved = copy.Number;
+            await FileDownloadHandler.Write(ManifestPath, Encoding.UTF8.GetBytes(jsonService.SerialiseString(copy)));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

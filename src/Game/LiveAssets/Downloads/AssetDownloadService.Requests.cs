@@ -59,7 +59,7 @@ public sealed partial class AssetDownloadService
                 IsTemporary = true,
             };
 
-        ModifiableCache.WriteFile(name, response.Body);
+        await ModifiableCache.WriteFile(name, response.Body);
         if (!ModifiableCache.RegisterFileDownloaded(name, etag))
             GameLogger.Warning($"AssetDownloadService: Asset '{name}' already downloaded!");
         GameLogger.Info($"AssetDownloadService: Asset '{name}' downloaded");
