@@ -172,7 +172,7 @@ public sealed class SeasonService : RewardingFeatureService, ISeasonService
     {
         // For a player in the middle of a match, the season goes on.
         await Connection.UserMatchState.Where(state => state != UserMatchStates.InMatch).FirstValue();
-        await CallAndDispatch("process_season_transition");
+        await Changes.UntilAnswered(() => CallAndDispatch("process_season_transition"));
         nextEnd = null;
         await GetCurrentSeason();
     }

@@ -66,14 +66,17 @@ public class MidnightTests
     public void ADayThatEndedDuringAnOutageIsTurnedOverAfterIt()
     {
         using var game = new TestGame(new() { Line = true });
-        game.ExpectError("");
-        EnterJustBeforeTheEnd(game, Period.DayOf);
-        game.Line!.State = LineState.Silent;
-        game.Line.Cut();
-        game.Advance(Wait);
-
-        game.Line.State = LineState.Working;
+        LoseTheLineOverTheEnd(game, Period.DayOf);
         game.UntilShown("23h 5", Wait);
+    }
+
+    [Fact]
+    public void ASeasonThatEndedDuringAnOutageIsToldOfAsSoonAsThatIsOver()
+    {
+        using var game = new TestGame(new() { Line = true });
+        LoseTheLineOverTheEnd(game, Period.MonthOf);
+        game.Until(() => !game.Shows("No connection"), Wait);
+        game.UntilShown("Your first season is over", seconds: 3);
     }
 
     [Fact]
@@ -225,6 +228,16 @@ public class MidnightTests
         game.UntilShown("Your first season is over");
         game.Advance(3);
         Assert.Equal(0, game.Get<ICallToActionService>().SubscribeToCta(CallToActions.ChronicleRewards).Current());
+    }
+
+    static void LoseTheLineOverTheEnd(TestGame game, Func<DateTimeOffset, Period> periodOf)
+    {
+        game.ExpectError("");
+        EnterJustBeforeTheEnd(game, periodOf);
+        game.Line!.State = LineState.Silent;
+        game.Line.Cut();
+        game.Advance(Wait);
+        game.Line.State = LineState.Working;
     }
 
     static void EnterJustBeforeTheEnd(TestGame game, Func<DateTimeOffset, Period> periodOf)
