@@ -44,6 +44,10 @@ sealed class GameLoop(SdlPlatform platform, IReadOnlyList<SceneTemplate> scenes)
 
         void RunFrame()
         {
+            // A restart may be asked for while the player still holds the window.
+            if (application.ExitRequest != ExitRequest.None)
+                return;
+
             var previous = frameStart;
             frameStart = Stopwatch.GetTimestamp();
             platform.Window.Measure();

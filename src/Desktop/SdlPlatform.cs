@@ -57,7 +57,7 @@ sealed unsafe class SdlPlatform : IPlatform, IDisposable
 
     /// <summary>Takes in everything that has happened to the window since the last frame.</summary>
     /// <param name="application">Learns of it.</param>
-    /// <param name="runFrame">Called as often as a frame is due while the system holds the events back.</param>
+    /// <param name="runFrame">Called again and again while the system holds the events back.</param>
     public void PumpEvents(Application application, Action runFrame)
     {
         SDL_Event next;
