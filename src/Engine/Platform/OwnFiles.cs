@@ -37,7 +37,7 @@ public static class OwnFiles
         }
         catch (Exception error) when (OperatingSystem.IsWindows() && IsRefusal(error))
         {
-            await Worker.Run(() => Retry(change));
+            await Worker.Run(() => Retry(change)).ConfigureAwait(false);
         }
     }
 

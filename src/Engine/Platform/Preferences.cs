@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Games.Quillmoor.Engine.Platform;
 
-/// <summary>Small values by key, kept in one file of the data folder, and written after a frame that changed them.</summary>
+/// <summary>Small values by key, kept in one file of the data folder and written at the end of a frame that changed them.</summary>
 public sealed class Preferences
 {
     readonly string path;
@@ -39,14 +39,14 @@ public sealed class Preferences
 
     public void Delete(string key) => changed |= values.Remove(key);
 
-    /// <summary>Writes what has changed, in the background. What changes meanwhile waits for the next call.</summary>
+    /// <summary>Writes what has changed. While another program holds the file, that waits, and later changes with it.</summary>
     public void Save()
     {
         if (!changed || !writing.IsCompleted)
             return;
 
         changed = false;
-        writing = StartWriting(JsonSerializer.SerializeToUtf8Bytes(values));
+        writing = Write();
     }
 
     /// <summary>Blocks until everything is written. For shutting down.</summary>
@@ -57,15 +57,15 @@ public sealed class Preferences
         writing.GetAwaiter().GetResult();
     }
 
-    Task StartWriting(byte[] contents) => Worker.Run(() => Write(contents));
-
-    async Task Write(byte[] contents)
+    async Task Write()
     {
         try
         {
             var draft = path + ".tmp";
-            File.WriteAllBytes(draft, contents);
-            await OwnFiles.Move(draft, path, overwrite: true);
+            File.WriteAllBytes(draft, JsonSerializer.SerializeToUtf8Bytes(values));
+
+            // The main thread may be blocked until this is over.
+            await OwnFiles.Move(draft, path, overwrite: true).ConfigureAwait(false);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -1,10 +1,10 @@
 namespace Games.Quillmoor.Engine.Tests.Core;
 
+/// <summary>Only Windows lets a reader keep others from replacing or deleting a file.</summary>
 public class OwnFilesTests
 {
-    /// <summary>Only Windows lets a reader keep a file from that.</summary>
     [Fact]
-    public async Task AFileIsReplacedOrDeletedOnceWhoeverReadsItHasDone()
+    public void AFileIsReplacedOrDeletedOnceWhoeverReadsItHasDone()
     {
         using var folder = new TempFolder();
         var (draft, save, scrap) = (folder["draft"], folder["save"], folder["scrap"]);
@@ -21,9 +21,26 @@ public class OwnFilesTests
             OwnFiles.Discard(scrap);
             Thread.Sleep(100);
         }
-        await replacing;
 
+        Assert.True(
+            SpinWait.SpinUntil(() => replacing.IsCompletedSuccessfully && !File.Exists(scrap), TimeSpan.FromSeconds(5))
+        );
         Assert.Equal("new", File.ReadAllText(save));
-        Assert.True(SpinWait.SpinUntil(() => !File.Exists(scrap), TimeSpan.FromSeconds(5)));
+    }
+
+    [Fact]
+    public void PreferencesAreKeptWhenTheGameEndsWhileTheirFileIsRead()
+    {
+        using var engine = new TestEngine();
+        engine.Application.Preferences.SetInt("wins", 1);
+        engine.Step();
+        var reader = File.OpenRead(Path.Combine(engine.Platform.DataPath, "preferences.json"));
+        using var end = new Timer(_ => reader.Dispose(), null, dueTime: 100, period: Timeout.Infinite);
+
+        engine.Application.Preferences.SetInt("wins", 2);
+        engine.Application.Tick(TestEngine.FrameTime);
+        engine.Restart();
+
+        Assert.Equal(2, engine.Application.Preferences.GetInt("wins"));
     }
 }

@@ -126,7 +126,8 @@ public sealed class FileAssetCache(string cachePath, IJSONService jsonService) :
             forgotten |= Entries.Remove(name);
         }
 
-        saveRequested |= forgotten;
+        if (forgotten)
+            saveRequested = true;
         SaveInBackground();
         return forgotten;
     }
