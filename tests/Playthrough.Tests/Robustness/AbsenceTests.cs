@@ -69,6 +69,9 @@ public sealed class AbsenceTests : IDisposable
         var round = match.Round;
         game.Until(() => IsShort, seconds: 90);
         game.Advance(8);
+
+        // The session may end meanwhile, and cannot be renewed.
+        game.ExpectError(nameof(FakeDisconnection));
         NakamaConnection.ForceDisconnection.Value = true;
         game.Run(game.Get<NakamaConnection>().Disconnect());
         Assert.True(match.PlayACard());

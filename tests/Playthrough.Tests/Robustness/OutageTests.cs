@@ -184,6 +184,7 @@ public sealed class OutageTests : IDisposable
     [Fact]
     public void ASearchThatLosesItsMatchGoesOnWithoutIt()
     {
+        game.ExpectError(nameof(FakeDisconnection));
         game.Get<INakamaConnection>().BeforeMatchJoin += _ =>
         {
             NakamaConnection.ForceDisconnection.Value = true;
@@ -266,6 +267,8 @@ public sealed class OutageTests : IDisposable
 
     void GoOffline()
     {
+        // The session may end meanwhile, and cannot be renewed.
+        game.ExpectError(nameof(FakeDisconnection));
         NakamaConnection.ForceDisconnection.Value = true;
         game.Run(game.Get<NakamaConnection>().Disconnect());
     }
