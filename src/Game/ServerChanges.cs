@@ -4,8 +4,8 @@ namespace QuillmoorGames.Velk.Game;
 
 /// <summary>
 /// Makes each change on the server once, over a line that may lose the answer, and in the order in which the player made
-/// them. After a lost answer, all that the server holds for the player is read again, and only then is anyone told what
-/// happened.
+/// them. After a lost answer, all that the server holds for the player is read again, as far as it can be reached, and only
+/// then is anyone told what happened.
 /// </summary>
 /// <remarks>
 /// A change is sent once the one before it was answered, so none may wait for another within itself. Most can be sent
@@ -19,14 +19,19 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
     /// <summary>Shorter than a screen may take to load, since some load only after a change.</summary>
     static readonly TimeSpan PlayersPatience = TimeSpan.FromSeconds(20);
 
+    /// <summary>For how long a reading is waited for, unless a change could be made twice: one feature may stay out of reach.</summary>
+    static readonly TimeSpan ReadingPatience = TimeSpan.FromSeconds(5);
+
     readonly CancellationTokenSource lifetime = new();
     readonly Dictionary<string, Change> begun = [];
+    IReadOnlyList<Reading> readings = [];
     Task latest = Task.CompletedTask;
-    Task reading = Task.CompletedTask;
-    Task? nextReading;
 
     /// <summary>Handed over once they have been made, since they make their changes here.</summary>
-    public IReadOnlyList<IServerResponseHandler> Features { private get; set; } = [];
+    public IReadOnlyList<IServerResponseHandler> Features
+    {
+        set => readings = [.. value.Select(feature => new Reading(feature, this))];
+    }
 
     /// <summary>Whether the change of this name, or what follows from its answer, is still under way.</summary>
     public bool IsOpen(string name) => FindOpen(name) is not null;
@@ -81,20 +86,11 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
     /// <param name="isMade">Whether it shows in what was last read, for a change that the server would make twice.</param>
     public Task Send(Func<Task> send, Func<bool>? isMade = null) => latest = SendAfter(latest, send, isMade);
 
-    /// <summary>Reads again all that the server's updates keep fresh. Completes when it has answered, and never fails.</summary>
-    public Task Reread()
-    {
-        // A reading that is under way may have begun before the change that it is to show.
-        return nextReading ??= ReadAll(after: reading);
-
-        async Task ReadAll(Task after)
-        {
-            await after;
-            await Wait.NextFrame(lifetime.Token);
-            (reading, nextReading) = (nextReading!, null);
-            await Wait.All(Features.Select(Read));
-        }
-    }
+    /// <summary>
+    /// Reads again all that the server's updates keep fresh. Completes when it has answered, but after some seconds at the
+    /// latest, and never fails.
+    /// </summary>
+    public async Task Reread() => await await Task.WhenAny(ReadAll(), Wait.For(ReadingPatience, lifetime.Token));
 
     /// <summary>Repeats a request that does no harm twice until the server answers. It fails only if that is a refusal.</summary>
     public async Task UntilAnswered(Func<Task> request)
@@ -136,7 +132,7 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
                 await send();
 
                 // What is being read may be older than this answer, and come after it. The next change waits for this, too.
-                if (inDoubt || !reading.IsCompleted)
+                if (inDoubt || readings.Any(reading => reading.IsUnderWay))
                     await Reread();
                 return;
             }
@@ -177,28 +173,47 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
     /// <summary>What the line has held up may reach the server just after the first answer comes back.</summary>
     async Task ReadOnceSettled()
     {
-        await Reread();
+        await ReadAll();
         await Wait.For(Pause, lifetime.Token);
-        await Reread();
+        await ReadAll();
     }
 
-    async Task Read(IServerResponseHandler feature)
-    {
-        try
-        {
-            await UntilAnswered(feature.Reread);
-        }
-        catch (Exception failure) when (failure is not OperationCanceledException)
-        {
-            GameLogger.Exception(failure);
-        }
-    }
+    Task ReadAll() => Wait.All(readings.Select(reading => reading.Repeat()));
 
     /// <summary>A change that the player waits for, and for how long.</summary>
     /// <param name="End">Completes when all that follows from the answer is done, too.</param>
     /// <param name="Answer">The server's.</param>
     /// <param name="Patience">The player's.</param>
     sealed record Change(Task End, Task Answer, Task Patience);
+
+    /// <summary>Reads one feature's state, whether or not the others can be reached.</summary>
+    sealed class Reading(IServerResponseHandler feature, ServerChanges changes)
+    {
+        Task request = Task.CompletedTask;
+        Task current = Task.CompletedTask;
+        Task? next;
+
+        /// <summary>Whether an answer may be on its way. None is in the pause before another attempt.</summary>
+        public bool IsUnderWay => !request.IsCompleted;
+
+        /// <summary>What is being read may have been asked for before the change that this is to show.</summary>
+        public Task Repeat() => next ??= ReadAfter(current);
+
+        async Task ReadAfter(Task earlier)
+        {
+            await earlier;
+            await Wait.NextFrame(changes.lifetime.Token);
+            (current, next) = (next!, null);
+            try
+            {
+                await changes.UntilAnswered(() => request = feature.Reread());
+            }
+            catch (Exception failure) when (failure is not OperationCanceledException)
+            {
+                GameLogger.Exception(failure);
+            }
+        }
+    }
 }
 
 /// <summary>The server has not answered a change yet, which will be made as soon as it does.</summary>

@@ -81,8 +81,11 @@ public sealed class ServerResponseTests
         changes.Reread().Forget();
         engine.Advance(0.1);
         engine.Run(changes.Send(Spend));
-        engine.Advance(2);
-        Assert.Equal(100, shown);
+        for (var tenths = 0; tenths < 20; tenths++)
+        {
+            Assert.Equal(100, shown);
+            engine.Advance(0.1);
+        }
 
         async Task Spend()
         {
@@ -96,6 +99,41 @@ public sealed class ServerResponseTests
             await Wait.Seconds(1);
             shown = read;
         }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFeatureOutOfReachHoldsUpNoOtherAndOnlyChangesThatCouldBeMadeTwice(bool isSilent)
+    {
+        using var engine = new TestEngine();
+        var (isBack, shown, made) = (false, 0, 0);
+        var (lost, sound) = (Stub.Of<IServerResponseHandler>(), Stub.Of<IServerResponseHandler>());
+        Stub.For(lost).Answer("Reread", _ => isSilent ? Wait.Until(() => isBack) : RefuseUntilBack());
+        Stub.For(sound).Answer("Reread", _ => Task.FromResult(shown = made));
+        using var changes = new ServerChanges(Stub.Of<IErrorService>()) { Features = [lost, sound] };
+        changes.Reread().Forget();
+        engine.Advance(0.1);
+
+        var change = changes.Send(() => Task.FromResult(++made));
+        engine.Advance(5.1);
+        Assert.True(change.IsCompletedSuccessfully);
+        changes.Reread().Forget();
+        engine.Advance(0.1);
+        Assert.Equal(1, shown);
+
+        var unanswered = changes.Send(
+            () => ++made == 2 ? Task.FromException(new NoAnswer()) : Task.CompletedTask,
+            isMade: () => shown == 2
+        );
+        engine.Advance(30);
+        Assert.False(unanswered.IsCompleted);
+
+        isBack = true;
+        engine.Run(unanswered);
+        Assert.Equal(2, made);
+
+        Task RefuseUntilBack() => isBack ? Task.CompletedTask : Task.FromException(new NoAnswer());
     }
 
     [Fact]
