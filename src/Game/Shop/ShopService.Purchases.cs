@@ -102,13 +102,14 @@ public sealed partial class ShopService
 
         async Task Buy()
         {
+            var card = collection.GetCardFromCardInstanceId(serverDecided.AssetId);
             var envelope = await BuyFromServer(offer.Item.Price, payload with { Notify = true });
             if (serverDecided.AssetType == AssetType.QuickUpgrade)
                 await collection.PlayUpgradeCardAnim(
                     envelope,
                     envelope?.AdditionalData?.ToObject<UpgradeCardResponse>(),
                     new Metric(MetricType.ClaimReward),
-                    serverDecided.AssetId,
+                    card,
                     onUpgradeCompleted
                 );
             else

@@ -1,6 +1,7 @@
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Shop;
 using QuillmoorGames.Velk.Game.Tests.Progression;
 
 namespace QuillmoorGames.Velk.Game.Tests.Cards;
@@ -192,6 +193,41 @@ public sealed class CardCollectionTests : IDisposable
         Assert.Equal(fails ? typeof(TimeoutException) : null, Record.Exception(() => rig.Run(upgrade))?.GetType());
         Assert.Single(rig.Calls<IServerResponseService>("ProcessServerResponse"));
         Assert.Equal(2, collection.GetCardInstance("a2").GetCardLevel());
+    }
+
+    [Theory]
+    [InlineData("upgrade_card")]
+    [InlineData("buy_shop_items")]
+    public void AnUpgradeIsShownFromTheLevelThatTheCardHad(string procedure)
+    {
+        var shop = rig.Get<IShopService>();
+        rig.Update(
+            "shop_content",
+            """{"categories":[{"items":[{"item":{"id":"quick_upgrades_1","contents":["a2"]}}]}]}"""
+        );
+        rig.Answer(
+            procedure,
+            () =>
+            {
+                // All that is read after a reconnection may come before the answer.
+                rig.Update("card_inventory", """{"A": {"a2":{"card_id":"A","upgrade_view":{"level":3}}}}""");
+                return """{"updates":[],"additional_data":{"new_visual":true}}""";
+            }
+        );
+        List<(int, int)> shown = [];
+
+        rig.Run(
+            procedure == "upgrade_card"
+                ? collection.UpgradeCard("a2", Show)
+                : shop.PurchaseShopItem(shop.GetShopItem("quick_upgrades_1")!.Item, null, null, null, Show)
+        );
+        Assert.Equal([(2, 3)], shown);
+
+        Task Show(UpgradeAnimationParameters upgrade)
+        {
+            shown.Add((upgrade.StartCardModel.CardLevel, upgrade.EndCardModel.CardLevel));
+            return Task.CompletedTask;
+        }
     }
 
     [Fact]

@@ -27,7 +27,8 @@ public sealed partial class CardCollectionService
         var metric = new Metric(MetricType.UpgradeCard);
         metricsService.StartTimer(metric);
 
-        var shown = GetCardInstance(cardInstanceId);
+        var card = GetCardFromCardInstanceId(cardInstanceId);
+        var shown = card?.CardInstance;
         var level = shown.GetCardLevel();
         var request = new UpgradeCardRequest(cardInstanceId, level, shown?.UpgradeView?.RequiredCurrencyCost);
         return Changes.Begin($"upgrade {cardInstanceId}", Upgrade);
@@ -52,7 +53,7 @@ public sealed partial class CardCollectionService
                 envelope,
                 envelope.AdditionalData?.ToObject<UpgradeCardResponse>(),
                 metric,
-                cardInstanceId,
+                card,
                 upgradeAnimation
             );
         }
@@ -106,14 +107,14 @@ public sealed partial class CardCollectionService
         ServerResponse? serverResponse,
         UpgradeCardResponse? response,
         Metric metric,
-        string? cardInstanceId,
+        CardCollectionCardData? card,
         OnUpgradeCompleted? upgradeAnimation
     )
     {
         var dispatched = false;
         try
         {
-            if (response is null || GetCardFromCardInstanceId(cardInstanceId) is not { } card)
+            if (response is null || card is null)
             {
                 metricsService.CancelTimer(metric);
                 return;

@@ -63,11 +63,12 @@ public interface ICardCollectionService : ICardFilterer, ICardXpService
     void UpdateCardInstancesLocal(IReadOnlyDictionary<string, CardInstanceView>? added);
 
     /// <summary>Plays an upgrade that the server has made, and dispatches its response exactly once.</summary>
+    /// <param name="card">As it was before, since the inventory may hold the new level already.</param>
     Task PlayUpgradeCardAnim(
         ServerResponse? serverResponse,
         UpgradeCardResponse? response,
         Metric metric,
-        string? cardInstanceId,
+        CardCollectionCardData? card,
         OnUpgradeCompleted? upgradeAnimation
     );
 
