@@ -190,7 +190,7 @@ public sealed class AssetDownloadTests : IDisposable
     }
 
     [Fact]
-    public void AFileThatTheManifestIsLateToListIsNotFetchedOverAndOver()
+    public void AFileThatTheManifestIsLateToListIsFetchedOnceItDoes()
     {
         host.Put("cards.json", "old");
         game.Reach(GameStage.Ftue);
@@ -198,13 +198,15 @@ public sealed class AssetDownloadTests : IDisposable
         host.Tamper = (_, response) => response.Headers["ETag"] = "\"another\"";
         using var waiting = game.Downloads.GetCachedFileInfo("cards.json").Subscribe();
 
-        game.Advance(60);
-        Assert.Equal((2, 1), (host.ManifestRequests, host.Downloads.Length));
+        // Until then, the manifest is read soon after the refusal, and then about once a minute.
+        game.Advance(100);
+        Assert.Equal((3, 1), (host.ManifestRequests, host.Downloads.Length));
 
         host.Tamper = null;
         host.Put("cards.json", "new");
-        game.AwaitNextCheck();
-        game.Until(() => game.Cached("cards.json") == "new");
+        game.Until(() => game.Cached("cards.json") == "new", seconds: 75);
+        game.Advance(75);
+        Assert.Equal(4, host.ManifestRequests);
     }
 
     [Fact]

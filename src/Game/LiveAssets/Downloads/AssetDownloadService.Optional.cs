@@ -3,6 +3,7 @@ namespace QuillmoorGames.Velk.Game.LiveAssets;
 public sealed partial class AssetDownloadService
 {
     const float SecondsBetweenTries = 10;
+    const float SecondsBetweenManifests = 60;
 
     // The optional files of the latest manifest that no cache holds yet, in its order.
     readonly OrderedDictionary<string, DownloadAsset> cachedDownloadableFiles = [];
@@ -14,7 +15,9 @@ public sealed partial class AssetDownloadService
 
     // What could not be had for now, with the tag that was refused if only another one can help.
     readonly Dictionary<string, string?> missedFiles = [];
-    bool isManifestOutdated;
+
+    // When to read another manifest, as the latest one lists a tag that was refused.
+    float nextManifest = float.PositiveInfinity;
     IReadOnlyDictionary<string, int>? cachedOverrides;
     CancellationDisposable? backgroundRun;
     int optionalUpdatesAssetsTotal;
@@ -178,7 +181,8 @@ public sealed partial class AssetDownloadService
             if (e is AssetDownloadException { IsManifestOutdated: true })
             {
                 missedFiles[asset.Filename] = asset.ETag;
-                isManifestOutdated |= IsListed(asset.Filename, asset.ETag);
+                if (IsListed(asset.Filename, asset.ETag))
+                    nextManifest = Time.Now;
             }
             return false;
         }
@@ -191,7 +195,7 @@ public sealed partial class AssetDownloadService
             await Wait.Seconds(SecondsBetweenTries, lifetime.Token);
 
             // A manifest that arrives during a required download is not heeded.
-            if (isManifestOutdated && requiredDownload.Succeeded.IsCompleted)
+            if (Time.Now >= nextManifest && requiredDownload.Succeeded.IsCompleted)
                 CheckForRequiredUpdates(showInputBlocker: false).Forget(GameLogger.Exception);
             OfferMissedFiles();
         }

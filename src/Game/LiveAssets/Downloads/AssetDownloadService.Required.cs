@@ -82,7 +82,6 @@ public sealed partial class AssetDownloadService
             file => file.Key,
             file => new DownloadAsset(file.Key, file.Value.ETag, file.Value.Size, file.Value.BackgroundPriority)
         );
-        isManifestOutdated = false;
         var shipped = assetCaches.Where(cache => !cache.IsModifiable && !cache.IsOverride);
         var deleted = ModifiableCache.ClearOldFiles(
             candidates.Where(file => !HoldsCurrent(shipped, file)).ToDictionary()
@@ -104,6 +103,9 @@ public sealed partial class AssetDownloadService
         if (deleted)
             PathChanged?.Invoke(null);
         OfferMissedFiles();
+
+        // What is still missed has moved on before the manifest, which a host often replaces last.
+        nextManifest = missedFiles.Count > 0 ? Time.Now + SecondsBetweenManifests : float.PositiveInfinity;
         return required;
     }
 
