@@ -345,6 +345,18 @@ public sealed class ConnectionTests : IDisposable
         Engine.Run(Connection.CancelMatchmaking());
 
         Assert.True(Engine.HasLogged("Removing invalid matchmaking ticket"));
+        Assert.Equal(UserMatchStates.NotInMatch, Connection.GetUserMatchState());
+
+        // It has found somebody, but no match.
+        Engine.Run(Connection.FindMatch(options));
+        client.OnServer(server =>
+        {
+            var player = Assert.Single(server.Connections.Of(client.UserId));
+            player.SendMatched(client.Match.Tickets[0], matchId: null, [new(player.Presence)]);
+        });
+        client.Settle();
+        Engine.Run(Connection.CancelMatchmaking());
+        Assert.Equal(UserMatchStates.NotInMatch, Connection.GetUserMatchState());
     }
 
     void PassTime(int minutes, bool isClockLate = false)

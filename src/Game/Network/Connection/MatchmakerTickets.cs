@@ -53,11 +53,15 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
         match.UserState.OnNext(UserMatchStates.FindingMatch);
     }
 
-    /// <summary>Takes every ticket back. One whose socket is lost ends with that, as soon as the server notices.</summary>
+    /// <summary>
+    /// Ends the search, and takes every ticket back. One whose socket is lost ends with that, as soon as the server notices.
+    /// </summary>
     public async Task Cancel()
     {
         foreach (var ticket in tickets)
             await Remove(ticket);
+        if (match.UserState.Value == UserMatchStates.FindingMatch)
+            match.UserState.OnNext(standing);
     }
 
     public void Dispose() => results?.Dispose();
@@ -75,8 +79,6 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
                     RemoveFrom(open, ticket),
                     socket.Connected.Where(connected => !connected).FirstValue(socket.Lifetime)
                 );
-            if (match.UserState.Value == UserMatchStates.FindingMatch)
-                match.UserState.OnNext(standing);
             GameLogger.Info("Matchmaking cancelled... " + ticket);
         }
         catch (MatchmakerTicketNotFound)
