@@ -130,11 +130,15 @@ public static partial class Utils
     /// <summary>Whether a match was not rejoined because the server has yet to notice that the player's old socket is gone.</summary>
     internal static bool IsOldSocketInMatch(this Exception e) => e is WebSocketException { Message: "already joined" };
 
-    /// <remarks>A gateway that has lost the server has a page of its own, and no code but the status.</remarks>
+    /// <summary>
+    /// Whether an answer is that of a gateway that has lost the server. It has a page of its own, and no code but the status.
+    /// </summary>
+    internal static bool IsFromGateway(long status) => status is 502 or 503 or 504;
+
     public static Exception ConvertApiResponseException(ApiResponseException e) =>
         ConvertApiResponseExceptionInternal(
             e,
-            e.StatusCode is 502 or 503 or 504 ? GRPCStatusCodes.Unavailable : (GRPCStatusCodes)e.GrpcStatusCode
+            IsFromGateway(e.StatusCode) ? GRPCStatusCodes.Unavailable : (GRPCStatusCodes)e.GrpcStatusCode
         );
 
     public static Exception ConvertApiResponseException(SatoriApiException e) =>

@@ -67,30 +67,28 @@ public sealed class BadLineTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ALostAnswerCostsNeitherTheLiveOperationsNorAFlag(bool isCut)
+    [InlineData(LineState.LosingReplies, false)]
+    [InlineData(LineState.LosingReplies, true)]
+    [InlineData(LineState.BadGateway, false)]
+    public void ALostAnswerCostsNeitherTheLiveOperationsNorAFlag(LineState fault, bool isCut)
     {
         using var client = new OnlineClient(overLine: true);
         var (engine, line, connection) = (client.Engine, client.Engine.Line!, client.Connection);
         engine.ExpectError("The socket returned an error");
         client.Server.Backend.Flags["Greeting"] = "hello";
-        using var signedIn = connection
-            .UserId.Where(id => id.Length > 0)
-            .Take(1)
-            .Subscribe(_ => line.State = LineState.LosingReplies);
+        using var signedIn = connection.UserId.Where(id => id.Length > 0).Take(1).Subscribe(_ => line.State = fault);
 
         Lose(connection.AuthenticateWithDevice(create: true));
         Assert.NotNull(connection.GetSatoriSession());
 
-        line.State = LineState.LosingReplies;
+        line.State = fault;
         var flag = connection.GetFlag("Greeting");
         Lose(flag);
         Assert.Equal("hello", engine.Run(flag)?.Value);
 
         void Lose(Task request)
         {
-            engine.Until(() => line.State == LineState.LosingReplies);
+            engine.Until(() => line.State == fault);
             engine.Advance(0.2);
             line.State = LineState.Working;
             if (isCut)

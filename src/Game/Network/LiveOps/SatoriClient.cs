@@ -8,8 +8,9 @@ namespace QuillmoorGames.Velk.Game.Network.LiveOps;
 
 /// <summary>Speaks the live-operations service's HTTP interface.</summary>
 /// <remarks>
-/// The game goes by some answers, such as the tutorial's flag, until it ends. So a request whose answer the line loses is
-/// repeated a few times, and none does harm twice. A refusal, or a service that is not there, is taken at its word.
+/// The game goes by some answers, such as the tutorial's flag, until it ends. So a request whose answer is lost, on the line
+/// or behind a gateway, is repeated a few times, and none does harm twice. A refusal is taken at its word, and so is a
+/// connection that cannot be made.
 /// </remarks>
 public sealed class SatoriClient(string scheme, string host, int port, string apiKey) : ISatoriClient
 {
@@ -96,7 +97,8 @@ public sealed class SatoriClient(string scheme, string host, int port, string ap
                     Encoding.UTF8,
                     "application/json"
                 );
-            return await WebRequests.Send(request);
+            var answer = await WebRequests.Send(request);
+            return Utils.IsFromGateway(answer.ResponseCode) ? throw new NoAnswer() : answer;
         }
     }
 
