@@ -25,7 +25,7 @@ public sealed record ServerOptions
     /// </summary>
     public TimeSpan ClientTimeout { get; init; } = Timeout.InfiniteTimeSpan;
 
-    /// <summary>How long a session lasts until it has to be refreshed. On a public server, that is no longer.</summary>
+    /// <summary>How long a session lasts until it has to be refreshed. A public server's default is the same.</summary>
     public TimeSpan SessionLifetime { get; init; } = TimeSpan.FromMinutes(1);
 
     /// <summary>For how long after the sign-in a session can be refreshed.</summary>

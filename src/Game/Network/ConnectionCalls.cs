@@ -48,7 +48,10 @@ public static class ConnectionCalls
         return await connection.Client.WriteStorageObjectsAsync(session, objects);
     }
 
-    /// <summary>Deletes one of the player's storage objects, whatever its version if none is named. One that is not there counts as deleted.</summary>
+    /// <summary>
+    /// Deletes one of the player's storage objects, whatever its version if none is named. With one named, an object that has
+    /// changed meanwhile stays. Neither that nor a missing object is a failure.
+    /// </summary>
     public static async Task DeleteStorageObject(
         this INakamaConnection connection,
         string collection,
@@ -70,7 +73,7 @@ public static class ConnectionCalls
         }
         catch (StorageObjectEditFailed)
         {
-            // It was never stored, or it was deleted before and the answer was lost.
+            // It was never stored, has changed meanwhile, or was deleted before and the answer was lost.
         }
     }
 

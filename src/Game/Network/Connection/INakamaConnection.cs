@@ -57,12 +57,12 @@ public interface INakamaConnection
     string GetDeviceId(bool create = true);
     ISession? GetSession();
 
-    /// <summary>A session that is valid now, refreshed or renewed if need be.</summary>
+    /// <summary>A session that is valid by the game's clock, refreshed or renewed if need be.</summary>
     Task<ISession> GetConnectedSession();
 
     SatoriSession? GetSatoriSession();
 
-    /// <summary>A live-operations session that is valid now, refreshed or renewed if need be.</summary>
+    /// <summary>A live-operations session that is valid by the game's clock, refreshed or renewed if need be.</summary>
     Task<SatoriSession> GetConnectedSatoriSession();
 
     Task Connect();

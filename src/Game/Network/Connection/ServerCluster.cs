@@ -28,7 +28,10 @@ sealed class ServerCluster : IDisposable
     public NakamaConnection.ServerSettings Settings =>
         settings ?? throw new ServerConnectionFailed("No server cluster has been selected");
 
-    /// <summary>A client of the game server. Only the game renews its sessions, when the server asks for that.</summary>
+    /// <summary>
+    /// A client of the game server. Only the game renews its sessions: by its clock, to reconnect, and when the server refuses
+    /// one.
+    /// </summary>
     /// <param name="replaceToken">Gives the session token to go on with in place of one that the server has refused.</param>
     public IClient CreateClient(Func<string, Task<string>> replaceToken) =>
         new Client(
