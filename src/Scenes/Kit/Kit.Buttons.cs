@@ -109,6 +109,10 @@ public static partial class Kit
     public static Button Clickable(this ISceneNode node, Sprite? shape = null) =>
         Lit(node.Solid().As(new Button()), shape);
 
+    /// <summary>Makes a framed picture a button. Only its edge lights up under the pointer, so that the picture keeps its colours.</summary>
+    public static Button ClickablePicture(this ISceneNode node) =>
+        Lit(node.Solid().As(new Button()), edge: Highlight());
+
     /// <summary>An entry of a menu: an icon, a text and an arrow.</summary>
     public static Button MenuButton(Words words, Sprite? icon = null) => MenuButton(Heading(words), icon);
 
@@ -159,11 +163,11 @@ public static partial class Kit
         };
 
     /// <summary>Lays a veil over a control, which lightens under the pointer and darkens when it is switched off.</summary>
-    static T Lit<T>(T control, Sprite? shape = null)
+    static T Lit<T>(T control, Sprite? shape = null, Image? edge = null)
         where T : Selectable
     {
         var veil = Sheet(shape);
-        return control.WithChildren(veil).With(new ControlLook(control, veil, veil));
+        return control.WithChildren(veil, edge).With(new ControlLook(control, veil, veil, edge: edge));
     }
 
     static Image Sheet(Sprite? shape = null) => Shape(shape ?? Shapes.Rounded, Colour.Clear).Fill().Named("Veil");

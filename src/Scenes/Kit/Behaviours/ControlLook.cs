@@ -10,7 +10,9 @@ namespace QuillmoorGames.Velk.Scenes;
 /// readable.
 /// </param>
 /// <param name="content">Fades while the control is disabled.</param>
-sealed class ControlLook(Selectable control, Image veil, Image light, CanvasGroup? content = null) : Component
+/// <param name="edge">Shows under the pointer in place of the light.</param>
+sealed class ControlLook(Selectable control, Image veil, Image light, CanvasGroup? content = null, Image? edge = null)
+    : Component
 {
     /// <summary>Such a button is never interactable itself, and its visual dims it when it really is switched off.</summary>
     bool IsHeldToConfirm => this.GetComponent<ButtonVisual>() is { UseHoldTap: true };
@@ -20,10 +22,11 @@ sealed class ControlLook(Selectable control, Image veil, Image light, CanvasGrou
     void Show(ControlState state)
     {
         content?.Alpha = state == ControlState.Disabled ? 0.4f : 1;
+        edge?.SetActive(state == ControlState.Hovered);
         var (above, beneath) = state switch
         {
             ControlState.Pressed => (Palette.Deep.WithAlpha(0.15f), Colour.Clear),
-            ControlState.Hovered => (Colour.Clear, Palette.Lamp.Lighter(0.5f).WithAlpha(0.11f)),
+            ControlState.Hovered when edge is null => (Colour.Clear, Palette.Lamp.Lighter(0.5f).WithAlpha(0.11f)),
             ControlState.Disabled when content is null && !IsHeldToConfirm => (
                 Palette.Panel.WithAlpha(0.3f),
                 Palette.Panel.WithAlpha(0.4f)

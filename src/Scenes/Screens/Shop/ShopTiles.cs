@@ -178,7 +178,7 @@ public static class ShopTiles
         view.previewButton = Box(Cover(view.imageLayerContainerViewModel = CardTemplates.Art.Build()).Fill(Rim))
             .On(Surfaces.Featured)
             .Named("Offer")
-            .Clickable();
+            .ClickablePicture();
         return Box(view.root = Box([view.previewButton, .. parts, view.cta = Widgets.CallToAction.Build()]));
     }
 
