@@ -146,7 +146,7 @@ public static class CollectionScreen
             ),
         ];
 
-        var page = WidePageColumn(Column(Box(decks, cards).Grow(), Bars.NavigationSpace()).Spaced(0).Grow());
+        var page = WidePageColumn(Box(decks, cards).Grow(), Bars.NavigationSpace());
         return Layer(
                 Layers.Screen,
                 Backdrop(),

@@ -74,7 +74,7 @@ public static class Bars
             ],
         };
 
-    /// <summary>The last row of a page that has the navigation bar: it brings the bar, and leaves room for it.</summary>
+    /// <summary>The last row of a page that has the navigation bar: it brings the bar, to which the row above it reaches.</summary>
     public static SceneObject NavigationSpace() =>
-        Box().Height(Widgets.NavigationBarHeight - Space.Margin).With(new NavigationBarSpace());
+        Box().Height(Widgets.NavigationBarHeight - Space.Margin - Space.Medium).With(new NavigationBarSpace());
 }

@@ -156,6 +156,7 @@ public static class HubScreen
                                 .With(new MapCover())
                         )
                         .Spaced(Space.Small)
+                        .Pad(0, 0, 0, Space.Medium)
                         .ClearedBy(bottom),
                     Bars.NavigationSpace()
                 ),

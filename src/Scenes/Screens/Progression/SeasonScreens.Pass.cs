@@ -165,7 +165,8 @@ public static partial class SeasonScreens
             TrackName(Strings.SeasonPassTrack).Tint(Palette.BrassLight),
             TrackName(Strings.SeasonFreeTrack)
         );
-        return Box(pass, free, track).Grow().ByRoom(Arrange);
+        var levels = Box(pass, free, track);
+        return Box(levels).Grow().ByRoom(Arrange);
 
         void Arrange(SceneObject _, float room)
         {
@@ -175,6 +176,8 @@ public static partial class SeasonScreens
             if (isWide != (track.Direction == ListDirection.Horizontal))
                 track.Turn(isWide ? ListDirection.Horizontal : ListDirection.Vertical);
 
+            // Only a list that scrolls up and down runs on to the navigation bar.
+            levels.Fill(new Padding(0, 0, 0, isWide ? Space.Medium : 0));
             if (!isWide)
             {
                 pass.At(Anchor.Top, -RewardOffset);
