@@ -136,9 +136,10 @@ public class MapTests
     }
 
     [Fact]
-    public void TheCityIsBackInViewAfterTheChronicle()
+    public void TheCityIsBackInViewAfterTheChronicleAndOnceAPlacesDrawerHasClosed()
     {
         using var game = TestGame.AtHub();
+        game.Wheel(OpenWater, -30);
         game.Advance(1);
         var city = View();
 
@@ -152,6 +153,24 @@ public class MapTests
         game.Advance(1);
         Assert.True(Vector3.Distance(city, View()) < 1);
         Assert.True(game.CanClick("Play"));
+
+        // The arrows move the map only while the drawer is open, whether the player closes it, leaves, or does both at once.
+        foreach (var (closes, leaves) in ((bool, bool)[])[(true, false), (false, true), (true, true)])
+        {
+            game.OpenLocationDrawer("The Exchange");
+            game.Click("NextPlace");
+            game.Advance(1);
+            Assert.True(Vector3.Distance(city, View()) > 100);
+            if (closes)
+                game.PressKey(Key.Escape);
+            if (leaves)
+            {
+                game.Open(Routes.Leaderboard);
+                game.Open(Routes.Frontend);
+            }
+            game.Advance(1);
+            Assert.True(Vector3.Distance(city, View()) < 1, $"The map stays away: {closes}, {leaves}.");
+        }
 
         Vector3 View() => game.Find("Map camera").Transform.Position;
     }

@@ -14,6 +14,8 @@ public sealed partial class MapService : IExternalSceneController
     {
         if (!NeedsMap(url) && Scene is { IsLoaded: true } scene)
         {
+            // It closes with the map, which then opens with the player's own view.
+            SetExpandDrawer(false);
             foreach (var root in scene.Roots.ToList())
                 root.SetActive(false);
             mapScene.Unload().Forget();

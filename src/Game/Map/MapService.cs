@@ -25,6 +25,9 @@ public sealed partial class MapService(MapService.Settings settings) : IMapServi
     readonly BehaviorSubject<RectTransform?> containedLocationsArea = new(null);
     readonly Subject<BaseLocationMarkerData> openedLocation = new();
 
+    /// <summary>The player's own view, while the drawer has moved the map away from it.</summary>
+    CameraData? viewBeforeDrawer;
+
     public IObservable<int> HardSelectedLocationIndex => hardSelection;
     public IObservable<int> SoftSelectedLocationIndex => softSelection;
     public IObservable<bool> ExpandLocationDrawer => expandDrawer;
@@ -39,7 +42,15 @@ public sealed partial class MapService(MapService.Settings settings) : IMapServi
     public IObservable<List<BaseLocationMarkerData>> ContainedLocations => containedLocations;
     public IObservable<RectTransform?> ContainedLocationsArea => containedLocationsArea;
 
-    public void SetExpandDrawer(bool value) => expandDrawer.Value = value;
+    public void SetExpandDrawer(bool value)
+    {
+        expandDrawer.Value = value;
+        if (value || viewBeforeDrawer is not { } view)
+            return;
+
+        viewBeforeDrawer = null;
+        MoveCamera(view);
+    }
 
     public void SetShowDrawer(bool value) => showDrawer.Value = value;
 
@@ -49,8 +60,9 @@ public sealed partial class MapService(MapService.Settings settings) : IMapServi
 
     public void SetCameraDataAndMove(Vector3 position, int? zoom, bool instant)
     {
-        CameraData = new(position, zoom, instant);
-        cameraRequests.OnNext(CameraData);
+        if (expandDrawer.Value)
+            viewBeforeDrawer ??= CameraData;
+        MoveCamera(new(position, zoom, instant));
     }
 
     public void CacheCameraPosition(Vector3 position) => CameraData = CameraData with { Position = position };
@@ -122,5 +134,11 @@ public sealed partial class MapService(MapService.Settings settings) : IMapServi
         hardSelection.Dispose();
         expandDrawer.Dispose();
         showDrawer.Dispose();
+    }
+
+    void MoveCamera(CameraData view)
+    {
+        CameraData = view;
+        cameraRequests.OnNext(view);
     }
 }

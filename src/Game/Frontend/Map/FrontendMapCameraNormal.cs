@@ -41,10 +41,19 @@ public sealed partial class FrontendMapCameraNormal : BaseFrontendMapCamera
         ShowZoom(TargetZoom);
     }
 
+    /// <summary>The zoom that it leads to is remembered from the start, and none on the way.</summary>
     public Task AnimateToZoom(float zoom, EasingUtils.CurveParams curve)
     {
         var start = TargetZoom;
-        return EasingUtils.Ease(curve, progress => SetZoom(Maths.Lerp(start, zoom, progress)), zoomAnimation.Begin());
+        return EasingUtils.Ease(
+            curve,
+            progress =>
+            {
+                SetZoom(Maths.Lerp(start, zoom, progress));
+                mapService.CacheCameraZoom(zoom);
+            },
+            zoomAnimation.Begin()
+        );
     }
 
     protected override void OnCreated() => sections = [.. sections.OrderBy(section => section.StartZoom)];

@@ -60,7 +60,12 @@ public sealed class SlideWithMouse : Component, IBeginDragHandler, IDragHandler,
         var start = GetPosition();
         return EasingUtils.Ease(
             curve,
-            progress => SetWorldPosition(Maths.Lerp(start, target, progress)),
+            progress =>
+            {
+                SetWorldPosition(Maths.Lerp(start, target, progress));
+                // What is remembered is where the glide leads: the player may leave before it is over.
+                positions.OnNext(target);
+            },
             glide.Begin()
         );
     }
