@@ -185,7 +185,10 @@ public class SettingsTests
         Open(game, "Delete account", Routes.DeleteAccount);
         game.Screenshot("settings/delete");
         game.ExpectError("Restarting game for account_deleted");
-        game.ExpectError("Auth token invalid"); // Whatever else was on its way by then.
+
+        // Whatever else was on its way by then is refused, and a renewal finds nobody.
+        game.ExpectError("Auth token invalid");
+        game.ExpectError("User account not found");
         game.Click("Delete");
         game.Click("OK");
         game.UntilShown("New player");
