@@ -96,11 +96,11 @@ sealed class PlayerSession(
 
     public void Forget(AuthenticationType type) => credentials.Remove(type);
 
-    /// <summary>Renews the sessions of both services.</summary>
+    /// <summary>Renews the sessions of both services. Nobody waits for the live operations, which may be away for long.</summary>
     public async Task Refresh()
     {
         await Renew();
-        await liveOperations.Refresh().WarnOnFailure();
+        liveOperations.Refresh().WarnOnFailure().Forget();
     }
 
     /// <summary>Repeats every sign-in and link of this run. None of them may create an account.</summary>
