@@ -196,11 +196,14 @@ public sealed class AssetDownloadTests : IDisposable
         game.Reach(GameStage.Ftue);
         game.ExpectError("Unexpected 'cards.json' etag");
         host.Tamper = (_, response) => response.Headers["ETag"] = "\"another\"";
-        using var waiting = game.Downloads.GetCachedFileInfo("cards.json").Subscribe();
+        var collection = new AssetPrioritisationDefinition("collection");
+        collection.SetBackgroundPriority("cards.json", 1);
+        game.Get<IAssetPrioritisationService>().RegisterPrioritisationObservable(Observable.Return(collection));
+        game.Downloads.StartOptionalUpdatesDownload();
 
         // Until then, the manifest is read soon after the refusal, and then about once a minute.
         game.Advance(100);
-        Assert.Equal((3, 1), (host.ManifestRequests, host.Downloads.Length));
+        Assert.Equal((3, 3), (host.ManifestRequests, host.Downloads.Length));
 
         host.Tamper = null;
         host.Put("cards.json", "new");

@@ -180,9 +180,10 @@ public sealed partial class AssetDownloadService
                 missedFiles[asset.Filename] = null;
             if (e is AssetDownloadException { IsManifestOutdated: true })
             {
-                missedFiles[asset.Filename] = asset.ETag;
-                if (IsListed(asset.Filename, asset.ETag))
+                // Each manifest has the background run ask for it again.
+                if (missedFiles.GetValueOrDefault(asset.Filename) != asset.ETag && IsListed(asset.Filename, asset.ETag))
                     nextManifest = Time.Now;
+                missedFiles[asset.Filename] = asset.ETag;
             }
             return false;
         }
