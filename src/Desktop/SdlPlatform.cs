@@ -76,7 +76,7 @@ sealed unsafe class SdlPlatform : IPlatform, IDisposable
                     isPlacedAnew = true;
                     break;
                 case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED when !next.adevice.recording:
-                    audio.StartAnew();
+                    audio.Lose(next.adevice.which);
                     break;
                 default:
                     input.Handle(next);

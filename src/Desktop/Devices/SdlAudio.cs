@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
@@ -8,25 +9,25 @@ namespace QuillmoorGames.Velk.Desktop;
 /// <summary>Feeds the default audio device. While there is none, the game is silent.</summary>
 /// <remarks>
 /// SDL moves to another device by itself, but never returns to a sound server that was restarted. So its audio is started
-/// anew whenever a device has gone, and every few seconds for as long as none asks for samples. A thread of its own does
-/// this, as a server may take its time to answer.
+/// anew, but only once no device has played for a while: SDL crashes if one goes while its audio ends. A thread of its own
+/// does this, as a server may take its time to answer.
 /// </remarks>
 sealed unsafe class SdlAudio : IDisposable
 {
-    /// <summary>A device that works may take two seconds to ask for the first time.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+    /// <summary>In seconds. A device that works may take two to ask for the first time.</summary>
+    const int LongestSilence = 4;
 
     /// <summary>In frames. By then SDL only waits for a server that has hung, and the player need not.</summary>
     const int LongestSetup = 60;
 
     readonly float[] buffer = new float[512 * IAudioStream.Channels];
-    readonly AutoResetEvent interrupted = new(false);
+    readonly ManualResetEvent disposed = new(false);
+    readonly ConcurrentBag<SDL_AudioDeviceID> lostDevices = [];
     readonly Lock setup = new();
     readonly Thread keeper;
     GCHandle<SdlAudio> self;
     SDL_AudioStream* stream;
     volatile IAudioStream? source;
-    volatile bool isDisposed;
     bool wasAsked;
     int framesWithoutEvents;
 
@@ -47,7 +48,7 @@ sealed unsafe class SdlAudio : IDisposable
         set => source = value;
     }
 
-    public void StartAnew() => interrupted.Set();
+    public void Lose(SDL_AudioDeviceID device) => lostDevices.Add(device);
 
     /// <summary>Takes the next event, but none while the audio is set up, as SDL looks there for events, too.</summary>
     public bool TryPoll(SDL_Event* next)
@@ -65,27 +66,35 @@ sealed unsafe class SdlAudio : IDisposable
 
     public void Dispose()
     {
-        isDisposed = true;
-        interrupted.Set();
-        if (keeper.Join(Patience))
+        disposed.Set();
+        if (keeper.Join(TimeSpan.FromSeconds(5)))
             self.Dispose();
     }
 
     void KeepPlaying()
     {
-        while (!isDisposed)
+        while (!disposed.WaitOne(0))
         {
             lock (setup)
                 SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
             Open();
 
-            while (!interrupted.WaitOne(Patience) && Interlocked.Exchange(ref wasAsked, false)) { }
+            for (var silence = 0; silence < LongestSilence && !disposed.WaitOne(1000); )
+                silence = IsPlaying() ? 0 : silence + 1;
 
             SDL_DestroyAudioStream(stream);
+
+            // SDL leaves calls for the main thread that use its devices. They must have been made before these are freed.
+            disposed.WaitOne(1000);
             lock (setup)
                 SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         }
     }
+
+    /// <summary>SDL goes on asking for a lost device, and knows its name, until it has moved to another.</summary>
+    bool IsPlaying() =>
+        Interlocked.Exchange(ref wasAsked, false)
+        && lostDevices.All(static device => SDL_GetAudioDeviceName(device) is null);
 
     void Open()
     {
