@@ -96,8 +96,8 @@ sealed unsafe class SdlPlatform : IPlatform, IDisposable
     public void Dispose()
     {
         signals.Dispose();
-        audio.Dispose();
         Window.Dispose();
+        audio.Dispose();
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 

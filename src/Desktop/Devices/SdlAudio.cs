@@ -67,7 +67,7 @@ sealed unsafe class SdlAudio : IDisposable
     public void Dispose()
     {
         disposed.Set();
-        if (keeper.Join(TimeSpan.FromSeconds(5)))
+        if (keeper.Join(1000))
             self.Dispose();
     }
 
