@@ -162,7 +162,7 @@ public static partial class Kit
             releaseCurve = new(Pace.Quick, Curves.Type.Quadratic, Curves.Direction.Out),
         };
 
-    /// <summary>Lays a veil over a control, which lightens under the pointer and darkens when it is switched off.</summary>
+    /// <summary>Lays a veil over a control, which darkens when it is switched off. Under the pointer it lightens, or the edge shows.</summary>
     static T Lit<T>(T control, Sprite? shape = null, Image? edge = null)
         where T : Selectable
     {

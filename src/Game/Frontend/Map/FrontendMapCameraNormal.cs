@@ -45,13 +45,10 @@ public sealed partial class FrontendMapCameraNormal : BaseFrontendMapCamera
     public Task AnimateToZoom(float zoom, EasingUtils.CurveParams curve)
     {
         var start = TargetZoom;
+        mapService.CacheCameraZoom(zoom);
         return EasingUtils.Ease(
             curve,
-            progress =>
-            {
-                SetZoom(Maths.Lerp(start, zoom, progress));
-                mapService.CacheCameraZoom(zoom);
-            },
+            progress => ShowZoom(targetZoom = Maths.Lerp(start, zoom, progress)),
             zoomAnimation.Begin()
         );
     }
