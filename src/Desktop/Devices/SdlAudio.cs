@@ -9,8 +9,7 @@ namespace QuillmoorGames.Velk.Desktop;
 /// <summary>Feeds the default audio device. While there is none, the game is silent.</summary>
 /// <remarks>
 /// SDL moves to another device by itself, but never returns to a sound server that was restarted. So its audio is started
-/// anew, but only once no device has played for a while: SDL crashes if one goes while its audio ends. A thread of its own
-/// does this, as a server may take its time to answer.
+/// anew once no device has played for a while. A thread of its own does this, as a server may take its time to answer.
 /// </remarks>
 sealed unsafe class SdlAudio : IDisposable
 {
@@ -84,8 +83,9 @@ sealed unsafe class SdlAudio : IDisposable
 
             SDL_DestroyAudioStream(stream);
 
-            // SDL leaves calls for the main thread that use its devices. They must have been made before these are freed.
-            disposed.WaitOne(1000);
+            // SDL leaves calls for the main thread that use its devices, which are freed next. This one has its turn after them.
+            if (!disposed.WaitOne(0))
+                SDL_RunOnMainThread(&DoNothing, 0, wait_complete: true);
             lock (setup)
                 SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         }
@@ -133,6 +133,9 @@ sealed unsafe class SdlAudio : IDisposable
         [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
         static void IgnoreComplaint() { }
     }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void DoNothing(nint nothing) { }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void OnHungry(nint handle, SDL_AudioStream* stream, int bytesWanted, int bytesInAll) =>
