@@ -170,6 +170,7 @@ public sealed partial class AssetDownloadService
         {
             await DownloadUpdatedFile(asset, required: false);
             cachedDownloadableFiles.Remove(asset.Filename);
+            missedFiles.Remove(asset.Filename);
             return true;
         }
         catch (Exception e) when (!lifetime.IsCancellationRequested)
@@ -180,7 +181,7 @@ public sealed partial class AssetDownloadService
                 missedFiles[asset.Filename] = null;
             if (e is AssetDownloadException { IsManifestOutdated: true })
             {
-                // Each manifest has the background run ask for it again.
+                // Each manifest may have the background run ask for it again.
                 if (missedFiles.GetValueOrDefault(asset.Filename) != asset.ETag && IsListed(asset.Filename, asset.ETag))
                     nextManifest = Time.Now;
                 missedFiles[asset.Filename] = asset.ETag;
