@@ -37,6 +37,7 @@ public sealed partial class FrontendMapCameraNormal : BaseFrontendMapCamera
 
     public void SetZoom(float zoom)
     {
+        zoomAnimation.Cancel();
         TargetZoom = zoom;
         ShowZoom(TargetZoom);
     }
