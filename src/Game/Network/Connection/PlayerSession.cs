@@ -96,7 +96,7 @@ sealed class PlayerSession(
 
     public void Forget(AuthenticationType type) => credentials.Remove(type);
 
-    /// <summary>Renews the sessions of both services. Nobody waits for the live operations, which may be away for long.</summary>
+    /// <summary>Renews the sessions of both services, but does not wait for the live operations, which may be away for long.</summary>
     public async Task Refresh()
     {
         await Renew();
