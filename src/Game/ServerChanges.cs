@@ -19,18 +19,18 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
     /// <summary>Shorter than a screen may take to load, since some load only after a change.</summary>
     static readonly TimeSpan PlayersPatience = TimeSpan.FromSeconds(20);
 
-    /// <summary>For how long a reading is waited for, unless a change could be made twice: one feature may stay out of reach.</summary>
+    /// <summary>For how long a feature is waited for that may stay out of reach.</summary>
     static readonly TimeSpan ReadingPatience = TimeSpan.FromSeconds(5);
 
     readonly CancellationTokenSource lifetime = new();
     readonly Dictionary<string, Change> begun = [];
-    IReadOnlyList<Reading> readings = [];
+    IReadOnlyList<Copy> copies = [];
     Task latest = Task.CompletedTask;
 
     /// <summary>Handed over once they have been made, since they make their changes here.</summary>
     public IReadOnlyList<IServerResponseHandler> Features
     {
-        set => readings = [.. value.Select(feature => new Reading(feature, this))];
+        set => copies = [.. value.Select(feature => new Copy(feature, this))];
     }
 
     /// <summary>Whether the change of this name, or what follows from its answer, is still under way.</summary>
@@ -39,8 +39,9 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
     /// <summary>Begins a change and sends it, when nothing else belongs to it.</summary>
     /// <param name="name">As for <see cref="Begin"/>.</param>
     /// <param name="send">As for <see cref="Send"/>.</param>
-    /// <param name="isMade">As for <see cref="Send"/>.</param>
-    public Task Make(string? name, Func<Task> send, Func<bool>? isMade = null) => Begin(name, () => Send(send, isMade));
+    /// <param name="evidence">As for <see cref="Send"/>.</param>
+    public Task Make(string? name, Func<Task> send, Evidence? evidence = null) =>
+        Begin(name, () => Send(send, evidence));
 
     /// <summary>
     /// Begins a change, for whose answer the player waits. If that becomes too long, it fails with <see cref="NoAnswerYet"/>,
@@ -65,7 +66,7 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
         if (!end.IsCompleted && !current.Answer.IsCompleted)
         {
             await current.Patience;
-            RereadAfter(end).Forget();
+            CatchUpAfter(end).Forget();
             throw TellOfSilence(current, end);
         }
 
@@ -83,14 +84,14 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
 
     /// <summary>Sends a change until it is answered, however long that takes.</summary>
     /// <param name="send">Sends it once.</param>
-    /// <param name="isMade">Whether it shows in what was last read, for a change that the server would make twice.</param>
-    public Task Send(Func<Task> send, Func<bool>? isMade = null) => latest = SendAfter(latest, send, isMade);
+    /// <param name="evidence">How to see whether it was made, for a change that the server would make twice.</param>
+    public Task Send(Func<Task> send, Evidence? evidence = null) => latest = SendAfter(latest, send, evidence);
 
     /// <summary>
-    /// Reads again all that the server's updates keep fresh. Completes when it has answered, but after some seconds at the
-    /// latest, and never fails.
+    /// Reads again all that the server's updates keep fresh. Completes when that has arrived, without what has been out of
+    /// reach for some seconds, and never fails.
     /// </summary>
-    public async Task Reread() => await await Task.WhenAny(ReadAll(), Wait.For(ReadingPatience, lifetime.Token));
+    public Task Reread() => Wait.All(copies.Select(copy => copy.RenewIfInReach()));
 
     /// <summary>Repeats a request that does no harm twice until the server answers. It fails only if that is a refusal.</summary>
     public async Task UntilAnswered(Func<Task> request)
@@ -113,7 +114,7 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
 
     public void Dispose() => lifetime.Cancel();
 
-    async Task SendAfter(Task earlier, Func<Task> send, Func<bool>? isMade)
+    async Task SendAfter(Task earlier, Func<Task> send, Evidence? evidence)
     {
         // A refusal is an answer, too.
         await Task.WhenAny(earlier);
@@ -122,17 +123,11 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
             lifetime.Token.ThrowIfCancellationRequested();
             try
             {
-                if (inDoubt && isMade is not null)
-                {
-                    await ReadOnceSettled();
-                    if (isMade())
-                        return;
-                }
-
-                await send();
+                if (!inDoubt || evidence is null || !await IsMade(evidence))
+                    await send();
 
                 // What is being read may be older than this answer, and come after it. The next change waits for this, too.
-                if (inDoubt || readings.Any(reading => reading.IsUnderWay))
+                if (inDoubt || copies.Any(copy => copy.IsBeingRead))
                     await Reread();
                 return;
             }
@@ -144,6 +139,16 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
 
             await Wait.For(Pause, lifetime.Token);
         }
+    }
+
+    /// <summary>Looks twice, as what the line has held up may reach the server just after the first answer comes back.</summary>
+    async Task<bool> IsMade(Evidence evidence)
+    {
+        var copy = copies.First(copy => copy.Feature == evidence.Feature);
+        await copy.Renew();
+        await Wait.For(Pause, lifetime.Token);
+        await copy.Renew();
+        return evidence.IsThere();
     }
 
     Change? FindOpen(string? name) =>
@@ -164,21 +169,11 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
     }
 
     /// <summary>Whoever waited for the change has gone on without what it brought.</summary>
-    async Task RereadAfter(Task change)
+    async Task CatchUpAfter(Task change)
     {
         await Task.WhenAny(change);
         await Reread();
     }
-
-    /// <summary>What the line has held up may reach the server just after the first answer comes back.</summary>
-    async Task ReadOnceSettled()
-    {
-        await ReadAll();
-        await Wait.For(Pause, lifetime.Token);
-        await ReadAll();
-    }
-
-    Task ReadAll() => Wait.All(readings.Select(reading => reading.Repeat()));
 
     /// <summary>A change that the player waits for, and for how long.</summary>
     /// <param name="End">Completes when all that follows from the answer is done, too.</param>
@@ -186,24 +181,36 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
     /// <param name="Patience">The player's.</param>
     sealed record Change(Task End, Task Answer, Task Patience);
 
-    /// <summary>Reads one feature's state, whether or not the others can be reached.</summary>
-    sealed class Reading(IServerResponseHandler feature, ServerChanges changes)
+    /// <summary>The client's copy of one feature's state, which is renewed whether or not the others can be.</summary>
+    sealed class Copy(IServerResponseHandler feature, ServerChanges changes)
     {
         Task request = Task.CompletedTask;
-        Task current = Task.CompletedTask;
+        Task renewal = Task.CompletedTask;
+        Task patience = Task.CompletedTask;
         Task? next;
 
+        public IServerResponseHandler Feature => feature;
+
         /// <summary>Whether an answer may be on its way. None is in the pause before another attempt.</summary>
-        public bool IsUnderWay => !request.IsCompleted;
+        public bool IsBeingRead => !request.IsCompleted;
 
-        /// <summary>What is being read may have been asked for before the change that this is to show.</summary>
-        public Task Repeat() => next ??= ReadAfter(current);
+        /// <summary>Reads it again, after what is being read now, which may have been asked for too early.</summary>
+        public Task Renew() => next ??= RenewAfter(renewal);
 
-        async Task ReadAfter(Task earlier)
+        /// <summary>The same, but nobody waits any more once a renewal has taken too long.</summary>
+        public async Task RenewIfInReach()
+        {
+            var renewed = Renew();
+            while (!renewed.IsCompleted && !patience.IsCompleted)
+                await await Task.WhenAny(renewed, patience);
+        }
+
+        async Task RenewAfter(Task earlier)
         {
             await earlier;
+            patience = Wait.For(ReadingPatience, changes.lifetime.Token);
             await Wait.NextFrame(changes.lifetime.Token);
-            (current, next) = (next!, null);
+            (renewal, next) = (next!, null);
             try
             {
                 await changes.UntilAnswered(() => request = feature.Reread());
@@ -215,6 +222,11 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
         }
     }
 }
+
+/// <summary>Tells whether a change was made.</summary>
+/// <param name="Feature">Reads from the server what shows it.</param>
+/// <param name="IsThere">Whether it shows in what was last read.</param>
+public sealed record Evidence(IServerResponseHandler Feature, Func<bool> IsThere);
 
 /// <summary>The server has not answered a change yet, which will be made as soon as it does.</summary>
 public sealed class NoAnswerYet(Task? whatFollows)

@@ -98,7 +98,7 @@ public sealed class ChronicleService : RewardingFeatureService, IChronicleServic
             progress,
             (held, isGiven) =>
                 held.GetValueOrDefault(chronicleId)?.GivenLevel = isGiven && next is var (level, _) ? level : 0,
-            isClaimed: () => GetChronicleProgress(chronicleId)?.Stats?.RewardsClaimedLevel > claimed
+            new(this, () => GetChronicleProgress(chronicleId)?.Stats?.RewardsClaimedLevel > claimed)
         );
     }
 

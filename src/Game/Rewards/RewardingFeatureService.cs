@@ -28,7 +28,7 @@ public abstract class RewardingFeatureService : ServerFeatureService
     /// <param name="send">Sends the claim, and says whether the server is to announce the reward.</param>
     /// <param name="state">Says what is claimed.</param>
     /// <param name="mark">Marks the reward in it as claimed or not.</param>
-    /// <param name="isClaimed">For a claim that would take the next reward if it were repeated: whether this one was made.</param>
+    /// <param name="evidence">That this claim was made, for one that would take the next reward if it were repeated.</param>
     /// <returns>False if the reward could not be shown, in which case it was not claimed.</returns>
     protected async Task<bool> Claim<T>(
         string name,
@@ -37,19 +37,19 @@ public abstract class RewardingFeatureService : ServerFeatureService
         Func<bool, Task> send,
         ClaimableState<T> state,
         Action<T, bool> mark,
-        Func<bool>? isClaimed = null
+        Evidence? evidence = null
     )
     {
         if (items is null || items.Any(item => item.IsGacha() || Owned.Contains(item)))
         {
-            await Changes.Make(name, () => send(true), isClaimed);
+            await Changes.Make(name, () => send(true), evidence);
             return true;
         }
 
         if (!LocalRewards.ConvertToRewards(items, metric))
             return false;
 
-        ConfirmShown(() => send(false), TakeBack, isClaimed, ClaimFailed.Explain, state.ShowClaimed(mark));
+        ConfirmShown(() => send(false), TakeBack, evidence, ClaimFailed.Explain, state.ShowClaimed(mark));
         return true;
 
         void TakeBack()
@@ -66,7 +66,7 @@ public abstract class RewardingFeatureService : ServerFeatureService
     protected void ConfirmShown(
         Func<Task> send,
         Action takeBack,
-        Func<bool>? isMade = null,
+        Evidence? evidence = null,
         Func<Exception, Exception>? explain = null,
         IDisposable? untilAnswered = null
     )
@@ -82,7 +82,7 @@ public abstract class RewardingFeatureService : ServerFeatureService
         {
             using (untilAnswered)
             using (Wallet.HoldBalances())
-                await Changes.Send(send, isMade);
+                await Changes.Send(send, evidence);
         }
     }
 }

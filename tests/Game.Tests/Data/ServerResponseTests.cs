@@ -104,7 +104,7 @@ public sealed class ServerResponseTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AFeatureOutOfReachHoldsUpNoOtherAndOnlyChangesThatCouldBeMadeTwice(bool isSilent)
+    public void AFeatureOutOfReachHoldsUpOnlyWhatCannotBeKnownWithoutIt(bool isSilent)
     {
         using var engine = new TestEngine();
         var (isBack, shown, made) = (false, 0, 0);
@@ -115,25 +115,30 @@ public sealed class ServerResponseTests
         changes.Reread().Forget();
         engine.Advance(0.1);
 
-        var change = changes.Send(() => Task.FromResult(++made));
-        engine.Advance(5.1);
-        Assert.True(change.IsCompletedSuccessfully);
-        changes.Reread().Forget();
-        engine.Advance(0.1);
-        Assert.Equal(1, shown);
+        // It is waited for once, and not for each change anew.
+        var quick = Wait.All(Enumerable.Range(0, 5).Select(_ => changes.Send(() => Task.FromResult(++made))));
+        engine.Advance(6);
+        Assert.True(quick.IsCompletedSuccessfully);
 
-        var unanswered = changes.Send(
-            () => ++made == 2 ? Task.FromException(new NoAnswer()) : Task.CompletedTask,
-            isMade: () => shown == 2
-        );
+        var told = changes.Send(LoseAnswer, new(sound, () => shown == 6));
+        engine.Advance(10);
+        Assert.True(told.IsCompletedSuccessfully);
+
+        var untold = changes.Send(LoseAnswer, new(lost, () => made == 7));
         engine.Advance(30);
-        Assert.False(unanswered.IsCompleted);
+        Assert.False(untold.IsCompleted);
 
         isBack = true;
-        engine.Run(unanswered);
-        Assert.Equal(2, made);
+        engine.Run(untold);
+        Assert.Equal(7, made);
 
         Task RefuseUntilBack() => isBack ? Task.CompletedTask : Task.FromException(new NoAnswer());
+
+        Task LoseAnswer()
+        {
+            made++;
+            return Task.FromException(new NoAnswer());
+        }
     }
 
     [Fact]

@@ -38,7 +38,7 @@ public sealed partial class CardCollectionService
             ServerResponse? envelope = null;
             await Changes.Send(
                 async () => envelope = Responses.GetServerResponse(await Connection.Call("upgrade_card", request)),
-                isMade: () => GetCardInstance(cardInstanceId).GetCardLevel() != level
+                new(this, () => GetCardInstance(cardInstanceId).GetCardLevel() != level)
             );
 
             // Without the server's own answer, the card has been read again, and shows its new level.
@@ -155,9 +155,12 @@ public sealed partial class CardCollectionService
                     "purchase_chronicle_upgrade",
                     new ChronicleUpgradeRequest(cardInstanceId, chronicleUpgradeId)
                 ),
-            isMade: () =>
-                GetCardInstance(cardInstanceId)?.ChronicleUpgradeState?.OwnedUpgrades.ContainsKey(chronicleUpgradeId)
-                == true
+            new(
+                this,
+                () =>
+                    GetCardInstance(cardInstanceId)
+                        ?.ChronicleUpgradeState?.OwnedUpgrades.ContainsKey(chronicleUpgradeId) == true
+            )
         );
         await UpdateCardInventory();
         await Connection.UpdateAccount().WarnOnFailure();
