@@ -106,6 +106,18 @@ public sealed partial class TestGame : TestEngine
         return game;
     }
 
+    /// <summary>
+    /// Allows for what is logged once the player's account is deleted: what was on its way is refused, a renewal finds nobody,
+    /// and until the game starts over, nobody is signed in.
+    /// </summary>
+    public void ExpectDeletion()
+    {
+        ExpectError("Restarting game for account_deleted");
+        ExpectError("Auth token invalid");
+        ExpectError("User account not found");
+        ExpectError(nameof(NotAuthenticated));
+    }
+
     /// <summary>Waits until the route's screen has loaded and moved in.</summary>
     public void UntilRoute(string path, double seconds = 30)
     {

@@ -184,11 +184,7 @@ public class SettingsTests
 
         Open(game, "Delete account", Routes.DeleteAccount);
         game.Screenshot("settings/delete");
-        game.ExpectError("Restarting game for account_deleted");
-
-        // Whatever else was on its way by then is refused, and a renewal finds nobody.
-        game.ExpectError("Auth token invalid");
-        game.ExpectError("User account not found");
+        game.ExpectDeletion();
         game.Click("Delete");
         game.Click("OK");
         game.UntilShown("New player");

@@ -18,15 +18,12 @@ public class RandomInputTests
         var delay = Setting("VELK_DELAY", 0);
         using var game = TestGame.AtHub(new() { Seed = seed, Line = delay > 0 });
         game.Line?.Delay = TimeSpan.FromMilliseconds(delay);
+        game.ExpectDeletion();
         game.ExpectError("Restarting game for");
         game.ExpectError("cancelled by user");
 
         // Giving up twice is refused by the server, and the refusal is logged.
         game.ExpectError(nameof(InvalidInput));
-
-        // Nobody is signed in while the game says that the account was deleted, and what was on its way is refused.
-        game.ExpectError(nameof(NotAuthenticated));
-        game.ExpectError("Auth token invalid");
 
         // A picture that no card has any more may go while it waits to be loaded.
         game.ExpectError("Unable to load texture");

@@ -274,8 +274,7 @@ public sealed class SlowLineTests : IDisposable
     [Fact]
     public void AnAccountIsDeletedOnceAndGoesOnUntilThen()
     {
-        game.ExpectError("Restarting game for account_deleted");
-        game.ExpectError("Auth token invalid"); // Whatever else was on its way by then.
+        game.ExpectDeletion();
         game.Open(Routes.DeleteAccount);
         game.Line!.Delay = TimeSpan.FromSeconds(3);
         game.Click("Delete");
