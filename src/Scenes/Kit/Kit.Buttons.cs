@@ -147,7 +147,7 @@ public static partial class Kit
 
     static Button Key(SceneObject body, Sprite surface) => Pushable(body.On(surface).With(Feedback()));
 
-    /// <summary>Makes a surface with lettering a button. Its light falls beneath the lettering, which would turn grey under it.</summary>
+    /// <summary>Makes a surface with lettering a button. Its light falls beneath the lettering, which would pale under it.</summary>
     static Button Pushable(ISceneNode face)
     {
         var (light, veil) = (Underlay(face, Sheet()), Sheet());

@@ -14,6 +14,9 @@ namespace QuillmoorGames.Velk.Scenes;
 sealed class ControlLook(Selectable control, Image veil, Image light, CanvasGroup? content = null, Image? edge = null)
     : Component
 {
+    /// <summary>Light is added, so that every face keeps its hue. Laid over a blue one, it would turn that grey.</summary>
+    static readonly Material Additive = new() { Blend = BlendMode.Additive };
+
     /// <summary>Such a button is never interactable itself, and its visual dims it when it really is switched off.</summary>
     bool IsHeldToConfirm => this.GetComponent<ButtonVisual>() is { UseHoldTap: true };
 
@@ -26,13 +29,14 @@ sealed class ControlLook(Selectable control, Image veil, Image light, CanvasGrou
         var (above, beneath) = state switch
         {
             ControlState.Pressed => (Palette.Deep.WithAlpha(0.15f), Colour.Clear),
-            ControlState.Hovered when edge is null => (Colour.Clear, Palette.Lamp.Lighter(0.5f).WithAlpha(0.11f)),
+            ControlState.Hovered when edge is null => (Colour.Clear, Palette.Faint.WithAlpha(0.2f)),
             ControlState.Disabled when content is null && !IsHeldToConfirm => (
                 Palette.Panel.WithAlpha(0.3f),
                 Palette.Panel.WithAlpha(0.4f)
             ),
             _ => (Colour.Clear, Colour.Clear),
         };
+        light.Material = state == ControlState.Hovered ? Additive : null;
         veil.Colour = above;
         if (light != veil || beneath.A > above.A)
             light.Colour = beneath;

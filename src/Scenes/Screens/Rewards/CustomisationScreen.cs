@@ -129,7 +129,7 @@ public static class CustomisationScreen
     static Button Choice<TModel>(CustomisationChoiceViewModel<TModel> view, SceneObject face)
         where TModel : CustomisationChoiceModel =>
         view.button = face.WithChildren(
-                view.equippedOverlay = Box(Highlight(), ProgressWidgets.ClaimedMark()).Fill().Clickable(),
+                view.equippedOverlay = Box(Highlight(), ProgressWidgets.ClaimedMark()).Fill().ClickablePicture(),
                 view.lockedOverlay = ProgressWidgets.LockedMark(),
                 view.cta = Widgets.CallToAction.Build()
             )
