@@ -34,8 +34,7 @@ public static class MatchScene
         // The settings are what the back key opens when nothing else is open.
         var settingsButton = BareButton(Icons.Settings).LeadsBack();
         var hud = MatchHud.Canvas(screen, settingsButton);
-        var (settings, settingsDialog) = SettingsScreen.OpenedBy(settingsButton, screen.phaseControls!);
-        settingsDialog.WithChildren(MatchHud.MatchId(screen));
+        var (settings, settingsDialog) = SettingsScreen.OpenedBy(settingsButton, screen);
         var surrenderDialog = ConfirmDialogs.Retreat.Build().Hidden();
         surrenderDialog.As<Canvas>().OnLayer(Layers.Loading, order: -2).OverEverything();
         var firstPack = TutorialScenes.FirstPack(screen.matchEnd!);

@@ -198,26 +198,6 @@ public static partial class MatchHud
         (view.stakeLostString, view.tooLateString) = (Strings.HudStakeLost, Strings.HudTooLate);
     }
 
-    /// <summary>The match's id, for telling support about it. It belongs at the foot of the match's settings.</summary>
-    public static SceneObject MatchId(MatchScreenViewModel screen)
-    {
-        const float size = 28;
-        var id = new MatchIdViewModel();
-        screen.matchOverlay = new() { matchIdViewModel = id };
-        id.copyButton = Row(
-                Caption(Strings.SettingsMatch).FontSized(size),
-                id.idText = Caption().FontSized(size).Plain().OneLine(),
-                Icon(Icons.Copy, size).Tint(Palette.Muted)
-            )
-            .Spaced(Space.Tiny)
-            .Align(Anchor.Centre)
-            .Hug()
-            .At(Anchor.Bottom, y: Space.Medium)
-            .Named("Match ID")
-            .Clickable();
-        return Box(id.copyButton.With(id), Widgets.CopiedNotice(id.copyButton)).With(screen.matchOverlay);
-    }
-
     static SceneObject Notices(MatchScreenViewModel screen) =>
         Box(
             screen.matchGoal = Goal.Build(),

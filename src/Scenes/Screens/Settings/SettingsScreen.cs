@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.Match.Screens;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Settings;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -19,15 +20,17 @@ public static class SettingsScreen
         new(SceneNames.Settings, scene => scene.Add(Screen.Build().LoadedBy(new SettingsLocationLoader())));
 
     /// <summary>A copy within a match, which goes on beneath it, with the dialog itself.</summary>
-    public static (SceneObject Loader, SceneObject Dialog) OpenedBy(Button button, PhaseControlsViewModel match)
+    public static (SceneObject Loader, SceneObject Dialog) OpenedBy(Button button, MatchScreenViewModel match)
     {
         var dialog = new SettingsScreenViewModel();
+        var matchId = MatchId.Build();
+        match.matchOverlay = matchId.As(new MatchOverlayViewModel { matchIdViewModel = matchId });
 
         // Over the words and hands of a lesson, and under the question whether to retreat.
-        Layout(dialog, Scrim()).With(dialog).OnLayer(Layers.Loading, order: -3).OverEverything().Hidden();
+        Layout(dialog, Scrim(), matchId).With(dialog).OnLayer(Layers.Loading, order: -3).OverEverything().Hidden();
         dialog.closeButton!.LeadsBack();
         button.Clicked.Subscribe(_ => dialog.SetActive(true));
-        var loader = new SettingsLocationLoader { navigateBackOnClose = false, matchControls = match };
+        var loader = new SettingsLocationLoader { navigateBackOnClose = false, matchControls = match.phaseControls };
         return (dialog.LoadedBy(loader), dialog.SceneObject);
     }
 
@@ -132,18 +135,25 @@ public static class SettingsScreen
         });
 
     static Template<CopyableLocaliseTextViewModel> CopyableLine =>
+        new(view => view.button = Copyable(view.locText = Caption().Plain().OneLine().Localised()));
+
+    /// <summary>For telling support about the match that goes on beneath.</summary>
+    static Template<MatchIdViewModel> MatchId =>
         new(view =>
-            view.button = Row(
-                    view.locText = Caption().Plain().OneLine().Localised(),
-                    Icon(Icons.Copy, Space.Large).Tint(Palette.Faint)
+            view.copyButton = Copyable(
+                    Row(Caption(Strings.SettingsMatch), view.idText = Caption().Plain().OneLine()).Spaced(Space.Tiny)
                 )
-                .Spaced(Space.Small)
-                .Align(Anchor.Centre)
-                .Height(Sizes.Icon)
-                .Clickable(Shapes.Rounded)
+                .Named("Match ID")
         );
 
-    static Canvas Layout(SettingsScreenViewModel view, Image ground)
+    static Button Copyable(ISceneNode text) =>
+        Row(text, Icon(Icons.Copy, Space.Large).Tint(Palette.Faint))
+            .Spaced(Space.Small)
+            .Align(Anchor.Centre)
+            .Height(Sizes.Icon)
+            .Clickable(Shapes.Rounded);
+
+    static Canvas Layout(SettingsScreenViewModel view, Image ground, MatchIdViewModel? matchId = null)
     {
         (view.userIdLocString, view.gameVersionLocString, view.serverLocString) = (
             Strings.SettingsPlayerId,
@@ -182,6 +192,7 @@ public static class SettingsScreen
                 .With(new WayBack(view.closeButton)),
             Column(
                     view.userIdLocText = CopyableLine.Build(),
+                    matchId,
                     Row(
                         view.gameVersionLocText = CopyableLine.Build().Width(0).Grow(),
                         view.serverLocaliseText = CopyableLine.Build().Width(0).Grow()
@@ -196,7 +207,8 @@ public static class SettingsScreen
                 Widgets.CopiedNotice(
                     view.userIdLocText.button,
                     view.gameVersionLocText.button,
-                    view.serverLocaliseText.button
+                    view.serverLocaliseText.button,
+                    matchId?.copyButton
                 )
             );
     }
