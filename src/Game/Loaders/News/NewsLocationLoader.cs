@@ -28,6 +28,9 @@ public sealed class NewsLocationLoader : BaseScreenLocationLoader<NewsScreenView
     IUiCommandService uiCommandService = null!;
 
     [Inject]
+    ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
+
+    [Inject]
     ButtonRequests requests = null!;
 
     readonly ReactiveProperty<NewsTabs> selectedTab = new(NewsTabs.News);
@@ -111,6 +114,6 @@ public sealed class NewsLocationLoader : BaseScreenLocationLoader<NewsScreenView
         if (!string.IsNullOrEmpty(article.Link))
             ErrorService.OpenWebPage(article.Link.Replace(UserIdPlaceholder, userId, StringComparison.Ordinal));
         if (!article.IsClaimed && article.HasGift)
-            requests.Claim(id, () => newsService.ClaimReward(id));
+            requests.Claim(id, () => newsService.ClaimReward(id).WithCounter(loadingSpinnerOverlay.Counter));
     }
 }
