@@ -96,4 +96,55 @@ public sealed class BadLineTests
             engine.Run(request, seconds: 5);
         }
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatLiveOperationsAnswerTooLateDoesNotBringTheLastPlayerBack(bool isRenewal)
+    {
+        using var client = new OnlineClient(overLine: true);
+        var (engine, line, connection) = (client.Engine, client.Engine.Line!, client.Connection);
+        var late = Task.CompletedTask;
+        if (isRenewal)
+        {
+            client.SignIn();
+            client.ServerClock.Advance(TimeSpan.FromMinutes(2));
+            engine.Clock.Advance(TimeSpan.FromMinutes(2));
+            line.Delay = TimeSpan.FromSeconds(3);
+            late = connection.GetConnectedSatoriSession();
+        }
+        else
+        {
+            using var signedIn = connection.UserId.Subscribe(id => line.Delay = TimeSpan.FromSeconds(id == "" ? 0 : 3));
+            late = connection.AuthenticateWithDevice(create: true);
+            engine.Until(() => line.Delay > TimeSpan.Zero);
+        }
+        engine.Advance(0.5);
+        line.Delay = TimeSpan.Zero;
+
+        engine.Run(connection.AuthenticateWithGoogle("a friend's", create: true));
+        Assert.False(late.IsCompleted);
+        engine.Run(late);
+        Assert.Equal(client.UserId, connection.GetSatoriSession()?.IdentityId);
+
+        List<string> players = [];
+        using var changes = connection.UserId.Subscribe(players.Add);
+        engine.Run(connection.Reauthenticate());
+        Assert.Single(players);
+    }
+
+    [Fact]
+    public void APlayerWhomLiveOperationsDoNotAnswerIsNotTakenForTheLast()
+    {
+        using var client = new OnlineClient(overLine: true).SignIn();
+        client.Engine.ExpectError("Satori error authenticating");
+        using var signedIn = client
+            .Connection.UserId.Skip(1)
+            .Subscribe(_ => client.Engine.Line!.State = LineState.BadGateway);
+
+        client.Connection.AuthenticateWithGoogle("a friend's", create: true).WarnOnFailure().Forget();
+        client.Engine.Until(() => client.Engine.HasLogged("Satori error authenticating"));
+
+        Assert.Null(client.Connection.GetSatoriSession());
+    }
 }

@@ -118,6 +118,8 @@ public sealed class ConnectionTests : IDisposable
         Assert.NotEmpty(Engine.Run(Connection.GetLiveEvents()));
 
         PassTime(minutes);
+        var readers = Enumerable.Range(0, 3).Select(_ => Connection.GetConnectedSatoriSession());
+        Assert.Single(Engine.Run(Task.WhenAll(readers)).Distinct());
         Assert.Equal("\"hello\"", Engine.Run(Connection.GetFlag("Greeting"))?.Value);
     }
 

@@ -89,7 +89,10 @@ sealed class PlayerSession(
         Current = signedIn;
         await liveOperations.LogIn(signedIn.UserId);
         await TryConnect();
-        Remember(credential);
+
+        // Another player may have signed in meanwhile.
+        if (Current?.UserId == signedIn.UserId)
+            Remember(credential);
     }
 
     public void Remember(Credential credential) => credentials[credential.Type] = credential;

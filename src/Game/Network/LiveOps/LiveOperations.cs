@@ -14,6 +14,7 @@ sealed class LiveOperations(ServerCluster cluster, DeviceIdentity device) : IDis
     readonly ReactiveProperty<SatoriSession?> session = new(null);
     IDisposable? pushToken;
     string player = "";
+    Task renewal = Task.CompletedTask;
 
     /// <summary>Until then, the game goes without a service that could not be signed in to.</summary>
     DateTime nextLogin;
@@ -34,14 +35,14 @@ sealed class LiveOperations(ServerCluster cluster, DeviceIdentity device) : IDis
     /// <summary>Signs in with the id of a player of the game server. A failure is logged.</summary>
     public async Task LogIn(string userId)
     {
-        player = userId;
+        SetPlayer(userId);
         if (!EnsureClient())
             return;
 
         nextLogin = Time.UtcNow + LoginInterval;
         try
         {
-            session.Value = await Client.Authenticate(userId, device.GenerateAudienceProperties());
+            Accept(await Client.Authenticate(userId, device.GenerateAudienceProperties()), userId);
             GameLogger.Info("Satori authenticated successfully");
         }
         catch (Exception e)
@@ -50,27 +51,15 @@ sealed class LiveOperations(ServerCluster cluster, DeviceIdentity device) : IDis
         }
     }
 
-    /// <summary>Renews the session, if there is one.</summary>
-    public async Task Refresh()
-    {
-        if (Client is not { } client || Session is not { } current)
-            return;
-
-        try
-        {
-            session.Value = await client.RefreshSession(current);
-        }
-        catch (SatoriApiException)
-        {
-            await LogIn(player);
-        }
-    }
+    /// <summary>Renews the session, if there is one. Whoever asks while that is under way waits for the same renewal.</summary>
+    public Task Refresh() => renewal.IsCompleted ? renewal = RefreshOrLogIn() : renewal;
 
     public async Task LogOut()
     {
-        if (EnsureClient() && Session is { } current)
-            await Client.LogOut(current);
-        session.Value = null;
+        var ended = Session;
+        SetPlayer("");
+        if (ended is not null)
+            await Client!.LogOut(ended);
     }
 
     public async Task<Flag?> GetFlag(string name, string? defaultValue)
@@ -104,6 +93,40 @@ sealed class LiveOperations(ServerCluster cluster, DeviceIdentity device) : IDis
         pushToken = session
             .CombineLatest(notificationsService.PushNotificationTokenChanged.DistinctUntilChanged())
             .Subscribe(latest => SendPushToken(latest.First, latest.Second));
+
+    /// <summary>Leaves the last player behind, with their session and whatever is still being asked for in their name.</summary>
+    void SetPlayer(string userId)
+    {
+        if (userId == player)
+            return;
+
+        player = userId;
+        renewal = Task.CompletedTask;
+        session.Value = null;
+    }
+
+    void Accept(SatoriSession begun, string userId)
+    {
+        if (userId == player)
+            session.Value = begun;
+    }
+
+    async Task RefreshOrLogIn()
+    {
+        if (Client is not { } client || Session is not { } current)
+            return;
+
+        var userId = player;
+        try
+        {
+            Accept(await client.RefreshSession(current), userId);
+        }
+        catch (SatoriApiException)
+        {
+            if (userId == player)
+                await LogIn(userId);
+        }
+    }
 
     [MemberNotNullWhen(true, nameof(Client))]
     bool EnsureClient()
