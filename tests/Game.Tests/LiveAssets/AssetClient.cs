@@ -10,10 +10,11 @@ namespace QuillmoorGames.Velk.Game.Tests.LiveAssets;
 sealed class AssetClient : TestEngine
 {
     public AssetClient(int port)
-        : base(
-            [new SceneTemplate("Assets", scene => Install(scene, port)) { SharesServices = true }],
-            dataPath: null
-        ) => Restart();
+        : base([], dataPath: null)
+    {
+        Scenes = [new SceneTemplate("Assets", scene => Install(scene, Line?.Port ?? port)) { SharesServices = true }];
+        Restart();
+    }
 
     public IAssetDownloadService Downloads => Get<IAssetDownloadService>();
     public IBaseAssetLoaderService<AssetType> Loader => Get<IBaseAssetLoaderService<AssetType>>();

@@ -212,6 +212,43 @@ public sealed class AssetDownloadTests : IDisposable
         Assert.Equal(4, host.ManifestRequests);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatIsOnItsWayIsFetchedAgainOnlyOnceItHasMovedOn(bool movesOn)
+    {
+        var line = game.Line = new Line(() => host.Port, game.Clock);
+        game.Restart();
+        game.ExpectError("Possible asset etag mismatch");
+        game.ExpectError("Unexpected 'large' etag");
+        host.Put("refused", "1", priority: 2);
+        host.Put("large", "old", stage: 2, priority: 1);
+        host.Tamper = (name, response) =>
+        {
+            if (name == "refused")
+                response.StatusCode = 412;
+            if (name == "large" && host.Downloads.Count(name.Equals) == 1)
+                line.Delay = TimeSpan.FromSeconds(13);
+        };
+        game.Reach(GameStage.Ftue);
+        game.Downloads.SetAssetBackgroundPriorityOverride(new Dictionary<string, int> { ["large"] = 1 });
+        game.Downloads.StartOptionalUpdatesDownload();
+        game.Until(() => line.Delay > TimeSpan.Zero);
+        game.Advance(0.5);
+        line.Delay = TimeSpan.Zero;
+        if (movesOn)
+            host.Put("large", "new", stage: 2, priority: 1);
+
+        // The refusal has the manifest read again, which starts the background download anew.
+        game.Until(() => host.Downloads.Count("refused".Equals) == 2);
+        using var onScreen = game.Downloads.GetCachedFileInfo("large").Subscribe();
+        game.Reach(GameStage.MainGame);
+        game.Advance(15);
+
+        Assert.Equal(movesOn ? "new" : "old", game.Cached("large"));
+        Assert.Equal(movesOn ? 2 : 1, host.Downloads.Count("large".Equals));
+    }
+
     [Fact]
     public void AnEndlessAnswerIsRefusedBeforeItFillsTheMemory()
     {

@@ -7,7 +7,7 @@ public sealed partial class AssetDownloadService
 
     // The optional files of the latest manifest that no cache holds yet, in its order.
     readonly OrderedDictionary<string, DownloadAsset> cachedDownloadableFiles = [];
-    readonly CoroQueue<DownloadAsset> downloadRequests = new();
+    readonly CoroQueue<string> downloadRequests = new();
 
     // What has been asked for on demand, until its download ends.
     readonly HashSet<string> queuedDownloads = [];
@@ -35,11 +35,7 @@ public sealed partial class AssetDownloadService
             return;
 
         backgroundRun = new CancellationDisposable();
-        DownloadOptionalAssets(
-                [.. BackgroundFiles.OrderByDescending(asset => asset.BackgroundPriority)],
-                backgroundRun.Token
-            )
-            .Forget(GameLogger.Exception);
+        DownloadOptionalAssets(backgroundRun.Token).Forget(GameLogger.Exception);
     }
 
     public void StopOptionalUpdatesDownload()
@@ -54,8 +50,12 @@ public sealed partial class AssetDownloadService
 
     public void QueueDownload(string filename)
     {
-        if (cachedDownloadableFiles.TryGetValue(filename, out var asset) && queuedDownloads.Add(filename))
-            downloadRequests.Push(asset);
+        if (
+            cachedDownloadableFiles.ContainsKey(filename)
+            && !underWay.Contains(filename)
+            && queuedDownloads.Add(filename)
+        )
+            downloadRequests.Push(filename);
     }
 
     public void Replace(string filename)
@@ -126,30 +126,31 @@ public sealed partial class AssetDownloadService
             SetAssetBackgroundPriorityOverride(cachedOverrides);
 
         // An override can bring in files that the manifest left out of the background download.
-        var remaining = BackgroundFiles.Count();
-        optionalUpdatesAssetsTotal = Math.Max(total, remaining);
-        optionalUpdatesAssetsDownloaded = optionalUpdatesAssetsTotal - remaining;
+        optionalUpdatesAssetsTotal = Math.Max(total, BackgroundFiles.Count());
+        CountDownloaded();
     }
 
-    async Task DownloadOptionalAssets(List<DownloadAsset> downloadAssets, CancellationToken token)
+    void CountDownloaded() => optionalUpdatesAssetsDownloaded = optionalUpdatesAssetsTotal - BackgroundFiles.Count();
+
+    async Task DownloadOptionalAssets(CancellationToken token)
     {
-        optionalUpdatesAssetsDownloaded = optionalUpdatesAssetsTotal - downloadAssets.Count;
+        List<string> planned =
+        [
+            .. BackgroundFiles.OrderByDescending(asset => asset.BackgroundPriority).Select(asset => asset.Filename),
+        ];
+        CountDownloaded();
         GameLogger.Info(
-            $"AssetDownloadService: Start Downloading {downloadAssets.Count} optional assets ({OptionalUpdatesDownloaded:0.00})"
+            $"AssetDownloadService: Start Downloading {planned.Count} optional assets ({OptionalUpdatesDownloaded:0.00})"
         );
-        foreach (var asset in downloadAssets)
+        foreach (var filename in planned)
         {
-            // What is wanted on screen now goes first.
-            while (queuedDownloads.Count > 0)
+            // What is wanted on screen now goes first, and an earlier run may still be fetching this file.
+            while (queuedDownloads.Count > 0 || underWay.Contains(filename))
                 await Wait.Seconds(1, token);
             token.ThrowIfCancellationRequested();
 
-            // A restarted run counts again the file that the old one was still fetching.
-            if (await TryDownloadOptionalAsset(asset))
-                optionalUpdatesAssetsDownloaded = Math.Min(
-                    optionalUpdatesAssetsDownloaded + 1,
-                    optionalUpdatesAssetsTotal
-                );
+            await TryDownloadOptionalAsset(filename);
+            CountDownloaded();
         }
     }
 
@@ -158,35 +159,37 @@ public sealed partial class AssetDownloadService
         while (true)
         {
             await downloadRequests.WaitForItem(lifetime.Token);
-            var asset = downloadRequests.Pop();
-            await TryDownloadOptionalAsset(asset);
-            queuedDownloads.Remove(asset.Filename);
+            var filename = downloadRequests.Pop();
+            await TryDownloadOptionalAsset(filename);
+            queuedDownloads.Remove(filename);
         }
     }
 
-    async Task<bool> TryDownloadOptionalAsset(DownloadAsset asset)
+    async Task TryDownloadOptionalAsset(string filename)
     {
+        // Since it was planned, it may have arrived, or a newer manifest may list another version.
+        if (!cachedDownloadableFiles.TryGetValue(filename, out var asset))
+            return;
+
         try
         {
             await DownloadUpdatedFile(asset, required: false);
-            cachedDownloadableFiles.Remove(asset.Filename);
-            missedFiles.Remove(asset.Filename);
-            return true;
+            cachedDownloadableFiles.Remove(filename);
+            missedFiles.Remove(filename);
         }
         catch (Exception e) when (!lifetime.IsCancellationRequested)
         {
             GameLogger.Exception(e);
             fullDisk.ShowOnce(e);
             if (e is AssetDownloadException { IsTemporary: true })
-                missedFiles[asset.Filename] = null;
+                missedFiles[filename] = null;
             if (e is AssetDownloadException { IsManifestOutdated: true })
             {
                 // Each manifest may have the background run ask for it again.
-                if (missedFiles.GetValueOrDefault(asset.Filename) != asset.ETag && IsListed(asset.Filename, asset.ETag))
+                if (missedFiles.GetValueOrDefault(filename) != asset.ETag && IsListed(filename, asset.ETag))
                     nextManifest = Time.Now;
-                missedFiles[asset.Filename] = asset.ETag;
+                missedFiles[filename] = asset.ETag;
             }
-            return false;
         }
     }
 

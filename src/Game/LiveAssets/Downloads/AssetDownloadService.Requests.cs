@@ -17,6 +17,8 @@ public sealed partial class AssetDownloadService
 
     static readonly BehaviorSubject<ImmutableList<OngoingRequest>> Ongoing = new([]);
 
+    readonly HashSet<string> underWay = [];
+
     /// <summary>The requests in flight, for the developers' overlay.</summary>
     public static IObservable<IReadOnlyList<OngoingRequest>> OngoingRequests => Ongoing;
 
@@ -43,14 +45,29 @@ public sealed partial class AssetDownloadService
 
     async Task DownloadUpdatedFile(DownloadAsset asset, bool required)
     {
-        var name = asset.Filename;
-        if (ModifiableCache.FileExists(name, asset.ETag, out var etagMatches) && etagMatches)
-            return;
+        // What somebody else is fetching is fetched again only if it does not come.
+        while (!underWay.Add(asset.Filename))
+            await Wait.NextFrame(lifetime.Token);
+        try
+        {
+            if (!ModifiableCache.FileExists(asset.Filename, asset.ETag, out var etagMatches) || !etagMatches)
+                await Download(asset, required);
+        }
+        finally
+        {
+            underWay.Remove(asset.Filename);
+        }
+    }
 
+    async Task Download(DownloadAsset asset, bool required)
+    {
+        var name = asset.Filename;
         GameLogger.Info($"AssetDownloadService: Downloading '{name}' asset...");
         var response = await DoRequest(new OngoingRequest(await GetUpdatesUrl(name), name, required), asset.ETag);
         var etag = response.Headers.GetValueOrDefault("ETag");
-        CheckTag(asset, etag);
+
+        // Meanwhile, a newer manifest may list another version.
+        CheckTag(listedFiles.GetValueOrDefault(name), etag);
         if (asset.Size > 0 && response.Body.Length != asset.Size)
             throw new AssetDownloadException(
                 $"'{name}' arrived damaged, with {response.Body.Length} of {asset.Size} bytes"
