@@ -34,14 +34,33 @@ public class MapTests
         game.Wheel(OpenWater, -30);
         game.Advance(1);
         game.Screenshot("map/far");
-        var view = game.Find("Map camera").Transform.Position;
-
-        game.Open(Routes.Leaderboard);
-        Assert.Null(Application.Current.Scenes.Find(SceneNames.Map));
-        game.Open(Routes.Frontend);
-        game.Advance(1);
-        Assert.True(Vector3.Distance(view, game.Find("Map camera").Transform.Position) < 1);
+        AssertKept("far");
         Assert.True(game.Shows("Up next"));
+
+        // From far away, the bounds have moved the view, and it stays there.
+        game.Wheel(OpenWater, 30);
+        game.Advance(1);
+        AssertKept("near again");
+
+        game.DragBy(OpenWater, new Vector2(-60, 120));
+        game.Click("Play");
+        game.UntilRoute(Routes.Matchmaking);
+        game.Advance(1);
+        game.Click("Cancel");
+        game.UntilShown("Places");
+        game.Advance(1);
+        AssertKept("after a cancelled search");
+
+        void AssertKept(string when)
+        {
+            var view = game.Find("Map camera").Transform.Position;
+            game.Open(Routes.Leaderboard);
+            Assert.Null(Application.Current.Scenes.Find(SceneNames.Map));
+            game.Open(Routes.Frontend);
+            game.Advance(1);
+            var shown = game.Find("Map camera").Transform.Position;
+            Assert.True(Vector3.Distance(view, shown) < 1, $"The map moved from {view} to {shown}, {when}.");
+        }
     }
 
     [Fact]

@@ -5,6 +5,9 @@ public sealed class LatestRun
 {
     CancellationTokenSource? source;
 
+    /// <summary>Until it is cancelled, which whoever asks for this also does at its end.</summary>
+    public bool IsRunning => source is not null;
+
     /// <summary>Cancels the run in progress and gives the token of the next.</summary>
     public CancellationToken Begin()
     {

@@ -90,8 +90,6 @@ public sealed partial class FrontendMapCameraNormal : BaseFrontendMapCamera
     [Inject]
     void Initialise()
     {
-        // Starting applies the bounds, which would overwrite the cached position before the loader has read it.
-        Rig?.TrackingTarget?.Position = mapService.CameraData.Position;
         slideWithMouse?.followTransform = Rig?.TrackingTarget;
         slideWithMouse?.OnPositionPositionChange.Subscribe(mapService.CacheCameraPosition).AddTo(this);
         pinchZoomInput

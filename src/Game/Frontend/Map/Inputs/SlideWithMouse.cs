@@ -53,20 +53,18 @@ public sealed class SlideWithMouse : Component, IBeginDragHandler, IDragHandler,
     }
 
     /// <summary>Applies the bounds again, as after the view has changed its size.</summary>
-    public void RefreshPosition() => MoveTo(GetPosition());
+    public void RefreshPosition() => MoveTo(GetPosition() with { Y = 0 });
 
+    /// <summary>Tells at once where it leads, and nothing on the way: the player may leave before it is over.</summary>
     public Task AnimateToPosition(Vector3 target, EasingUtils.CurveParams curve)
     {
         var start = GetPosition();
+        positions.OnNext(target);
         return EasingUtils.Ease(
             curve,
-            progress =>
-            {
-                SetWorldPosition(Maths.Lerp(start, target, progress));
-                // What is remembered is where the glide leads: the player may leave before it is over.
-                positions.OnNext(target);
-            },
-            glide.Begin()
+            progress => SetWorldPosition(Maths.Lerp(start, target, progress)),
+            glide.Begin(),
+            onComplete: CancelMovement
         );
     }
 
@@ -105,8 +103,7 @@ public sealed class SlideWithMouse : Component, IBeginDragHandler, IDragHandler,
             Coast();
 
         // The bounds change with the view, which may still be on its way.
-        if (GetPosition() is var position && Bound(position) with { Y = 0 } is var inside && inside != position)
-            MoveTo(inside);
+        RefreshPosition();
     }
 
     protected override void OnDestroyed() => CancelMovement();
@@ -130,11 +127,13 @@ public sealed class SlideWithMouse : Component, IBeginDragHandler, IDragHandler,
 
     void MoveTo(Vector3 position)
     {
-        if (!followTransform.Exists())
+        var inside = Bound(position);
+        if (!followTransform.Exists() || followTransform.Position == inside)
             return;
 
-        followTransform.Position = Bound(position);
-        positions.OnNext(followTransform.Position);
+        followTransform.Position = inside;
+        if (!glide.IsRunning)
+            positions.OnNext(inside);
     }
 
     Vector3 Bound(Vector3 position)
