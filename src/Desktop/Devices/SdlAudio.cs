@@ -84,7 +84,9 @@ sealed unsafe class SdlAudio : IDisposable
             SDL_DestroyAudioStream(stream);
 
             // SDL leaves calls for the main thread that use its devices, which are freed next. This one has its turn after them.
-            if (!disposed.WaitOne(0))
+            // The wait is for a server that has hung, and tells late of what was lost. SDL has mended this in its commit 774728b6
+            // of 30 June 2026, a day after the newest ppy.SDL3-CS: a package that has it needs neither the wait nor the call.
+            if (!disposed.WaitOne(1000))
                 SDL_RunOnMainThread(&DoNothing, 0, wait_complete: true);
             lock (setup)
                 SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
