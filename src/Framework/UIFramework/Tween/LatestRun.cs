@@ -5,7 +5,7 @@ public sealed class LatestRun
 {
     CancellationTokenSource? source;
 
-    /// <summary>Until it is cancelled, which whoever asks for this also does at its end.</summary>
+    /// <summary>Whether a run has begun and was not cancelled. One that ends by itself is to cancel itself for this.</summary>
     public bool IsRunning => source is not null;
 
     /// <summary>Cancels the run in progress and gives the token of the next.</summary>
