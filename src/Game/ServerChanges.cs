@@ -91,7 +91,7 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
     /// Reads again all that the server's updates keep fresh. Completes when that has arrived, without what has been out of
     /// reach for some seconds, and never fails.
     /// </summary>
-    public Task Reread() => Wait.All(copies.Select(copy => copy.RenewIfInReach()));
+    public Task Reread() => Reread(copies);
 
     /// <summary>Repeats a request that does no harm twice until the server answers. It fails only if that is a refusal.</summary>
     public async Task UntilAnswered(Func<Task> request)
@@ -114,6 +114,8 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
 
     public void Dispose() => lifetime.Cancel();
 
+    static Task Reread(IEnumerable<Copy> copies) => Wait.All(copies.Select(copy => copy.RenewIfInReach()));
+
     async Task SendAfter(Task earlier, Func<Task> send, Evidence? evidence)
     {
         // A refusal is an answer, too.
@@ -127,8 +129,7 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
                     await send();
 
                 // What is being read may be older than this answer, and come after it. The next change waits for this, too.
-                if (inDoubt || copies.Any(copy => copy.IsBeingRead))
-                    await Reread();
+                await Reread(inDoubt ? copies : copies.Where(copy => copy.IsBeingRead));
                 return;
             }
             catch (Exception failure)

@@ -110,7 +110,7 @@ public sealed class ServerResponseTests
         var (isBack, shown, made) = (false, 0, 0);
         var (lost, sound) = (Stub.Of<IServerResponseHandler>(), Stub.Of<IServerResponseHandler>());
         Stub.For(lost).Answer("Reread", _ => isSilent ? Wait.Until(() => isBack) : RefuseUntilBack());
-        Stub.For(sound).Answer("Reread", _ => Task.FromResult(shown = made));
+        Stub.For(sound).Answer("Reread", _ => ReadSlowly());
         using var changes = new ServerChanges(Stub.Of<IErrorService>()) { Features = [lost, sound] };
         changes.Reread().Forget();
         engine.Advance(0.1);
@@ -131,6 +131,12 @@ public sealed class ServerResponseTests
         isBack = true;
         engine.Run(untold);
         Assert.Equal(7, made);
+
+        async Task ReadSlowly()
+        {
+            await Wait.Seconds(1);
+            shown = made;
+        }
 
         Task RefuseUntilBack() => isBack ? Task.CompletedTask : Task.FromException(new NoAnswer());
 
