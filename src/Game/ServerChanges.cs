@@ -199,11 +199,10 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
         public Task Renew() => next ??= RenewAfter(renewal);
 
         /// <summary>The same, but nobody waits any more once a renewal has taken too long.</summary>
-        public async Task RenewIfInReach()
+        public Task RenewIfInReach()
         {
             var renewed = Renew();
-            while (!renewed.IsCompleted && !patience.IsCompleted)
-                await await Task.WhenAny(renewed, patience);
+            return Wait.Until(() => renewed.IsCompleted || patience.IsCompleted, changes.lifetime.Token);
         }
 
         async Task RenewAfter(Task earlier)
