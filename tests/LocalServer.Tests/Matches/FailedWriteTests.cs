@@ -92,13 +92,16 @@ public sealed class FailedWriteTests : IAsyncDisposable
 
         AllowPages(1);
         await present.Send(Mute, new string('1', 100_000));
-        for (var failures = 0; failures < 3; server.Skip(TimeSpan.FromMinutes(5)))
+        for (var failures = 1; failures <= 3; failures++)
         {
-            while (faults.Count == failures)
+            while (faults.Count < failures)
                 await Task.Delay(10);
-            failures = faults.Count;
+
+            // The next attempt waits for the clock.
+            if (failures == 3)
+                AllowPages(int.MaxValue);
+            server.Skip(TimeSpan.FromMinutes(5));
         }
-        AllowPages(int.MaxValue);
         await UntilLeft();
 
         await server.Restart(TimeSpan.FromDays(1));
