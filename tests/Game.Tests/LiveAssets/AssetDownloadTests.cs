@@ -250,6 +250,37 @@ public sealed class AssetDownloadTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsWantedWhileItsDownloadFailsIsAskedForOnceMore()
+    {
+        host.Put("picture.png", "1", priority: 1);
+        game.Reach(GameStage.Ftue);
+        game.ExpectError("Possible asset missing");
+        host.Tamper = (_, response) => response.StatusCode = host.Downloads.Length == 1 ? 404 : 200;
+
+        game.Downloads.StartOptionalUpdatesDownload();
+        using var onScreen = game.Downloads.GetCachedFileInfo("picture.png").Subscribe();
+
+        game.Until(() => game.Cached("picture.png") is not null);
+    }
+
+    [Fact]
+    public void ARefusedFileThatAStageThenFetchesNeedsNoMoreManifests()
+    {
+        host.Put("cards.json", "1", stage: 2);
+        game.Reach(GameStage.Ftue);
+        game.ExpectError("Possible asset etag mismatch");
+        host.Tamper = (_, response) => response.StatusCode = 412;
+        game.Downloads.QueueDownload("cards.json");
+        game.Until(() => game.HasLogged("Possible asset etag mismatch"));
+
+        host.Tamper = null;
+        game.Reach(GameStage.MainGame);
+        game.Advance(200);
+
+        Assert.Equal(3, host.ManifestRequests);
+    }
+
+    [Fact]
     public void AnEndlessAnswerIsRefusedBeforeItFillsTheMemory()
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);

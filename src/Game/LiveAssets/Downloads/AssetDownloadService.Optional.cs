@@ -50,11 +50,7 @@ public sealed partial class AssetDownloadService
 
     public void QueueDownload(string filename)
     {
-        if (
-            cachedDownloadableFiles.ContainsKey(filename)
-            && !underWay.Contains(filename)
-            && queuedDownloads.Add(filename)
-        )
+        if (cachedDownloadableFiles.ContainsKey(filename) && queuedDownloads.Add(filename))
             downloadRequests.Push(filename);
     }
 
@@ -174,8 +170,6 @@ public sealed partial class AssetDownloadService
         try
         {
             await DownloadUpdatedFile(asset, required: false);
-            cachedDownloadableFiles.Remove(filename);
-            missedFiles.Remove(filename);
         }
         catch (Exception e) when (!lifetime.IsCancellationRequested)
         {

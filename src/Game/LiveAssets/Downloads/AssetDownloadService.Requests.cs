@@ -80,6 +80,8 @@ public sealed partial class AssetDownloadService
         if (!ModifiableCache.RegisterFileDownloaded(name, etag))
             GameLogger.Warning($"AssetDownloadService: Asset '{name}' already downloaded!");
         GameLogger.Info($"AssetDownloadService: Asset '{name}' downloaded");
+        cachedDownloadableFiles.Remove(name);
+        missedFiles.Remove(name);
         PathChanged?.Invoke(ImageVariants.BaseName(name));
     }
 
