@@ -87,9 +87,12 @@ sealed class PlayerSession(
         }
 
         Current = signedIn;
-        Remember(credential);
         await liveOperations.LogIn(signedIn.UserId);
         await TryConnect();
+
+        // Another player may have signed in meanwhile.
+        if (Current?.UserId == signedIn.UserId)
+            Remember(credential);
     }
 
     public void Remember(Credential credential) => credentials[credential.Type] = credential;
